@@ -93,7 +93,6 @@ public class RequestTests : ServiceFixture
         Assert.Equal([founded.Name!], founded.Player!.Groups!);
         Assert.Equal(Error.GROUP_ALREADY_MEMBER, (await ann.Ask<RspGroupCreate>(new ReqGroupCreate("Another", Data: founding))).Results);
         Assert.Equal("Lighthouse", await bob.Run(new GuildQuestion(GuildQuestion.OtherPlayersAlliance, ann.Key)));
-        Assert.Equal("no_donations", await ann.WhyNot(new DonateTroops(bob.Key, "Scout", 0)));
 
         await bob.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(founded.Name!));
         var channel = $"Guild_{founded.Name}";

@@ -11,6 +11,7 @@ public sealed class TuningGuildReputation(Row row)
     /// <summary>How much of the alliance's bonuses reaches him: 1 is all.</summary>
     public float GuildBonusPercent { get; } = row.Float("Guild_Bonus_Percent");
 
+    /// <summary>The share of what he has earned that he gets once more from time to time.</summary>
     public float ReputationBonus { get; } = row.Float("Reputation_Bonus");
     public string LocalizationKey { get; } = row.Text("Localization_Key");
     public string HtmlColor { get; } = row.Text("Color");
@@ -27,3 +28,15 @@ public sealed class GuildReputationTable()
     public TuningGuildReputation? GetNextTuningGuildReputation(long reputation) =>
         Values.Where(standing => standing.Threshold > reputation).MinBy(standing => standing.Threshold);
 }
+
+/// <summary>How long whoever has a certain standing waits from one bonus of reputation to the next.</summary>
+public sealed class GuildReputationCooldown(Row row)
+{
+    /// <summary>The standing.</summary>
+    public string ReputationBonusKey { get; } = row.Key;
+
+    public int CooldownDays { get; } = row.Int("Cooldown_Days");
+}
+
+public sealed class GuildReputationCooldownTable()
+    : Table<GuildReputationCooldown>("guild_reputation_cooldown", "GetGuildReputationCooldown", row => new(row));

@@ -7,6 +7,8 @@ public sealed partial class Tables
 
     public GuildReputationTable GuildReputations { get; } = new();
 
+    public GuildReputationCooldownTable GuildReputationCooldowns { get; } = new();
+
     public AllianceRoleTable AllianceRoles { get; } = new();
 
     /// <summary>
@@ -15,4 +17,16 @@ public sealed partial class Tables
     public float? GetShareOfResearch(string treeKey, long reputation) => treeKey == Guild.TuningGuild.GuildResearchTreeKey
         ? GuildReputations.GetTuningGuildReputation(reputation)?.GuildBonusPercent ?? 0
         : null;
+
+    /// <summary>How much reputation the next bonus brings and from when on, in milliseconds since 1970; none at a standing without any.</summary>
+    /// <param name="earned">The player's reputation without the bonuses that he has got so far.</param>
+    /// <param name="bonuses">These.</param>
+    /// <param name="last">When the last one came.</param>
+    public (int Bonus, long Due)? FindReputationBonus(int earned, int bonuses, long last)
+    {
+        if (GuildReputations.GetTuningGuildReputation(earned + bonuses) is not { } standing || (int)(earned * standing.ReputationBonus) is not (> 0 and var bonus))
+            return null;
+        var days = GuildReputationCooldowns.Find(standing.ReputationKey)?.CooldownDays ?? 0;
+        return (bonus, last + days * (long)TimeSpan.FromDays(1).TotalMilliseconds);
+    }
 }

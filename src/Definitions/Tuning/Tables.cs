@@ -93,7 +93,7 @@ public sealed partial class Tables
         ("Tutorial Hints", [TutorialHints]),
         ("Bundle Drop Rates", [BundleDropRates]),
         ("Point Of Interest", [PointsOfInterest]),
-        ("Guild Definitions", [GuildReputations]),
+        ("Guild Definitions", [GuildReputations, GuildReputationCooldowns]),
         ("Lod1 Definitions", [Lod1]),
         ("Analytic Prices Definitions", [AnalyticsPrices]),
         ("Campaign", [Campaigns]),

@@ -61,6 +61,9 @@ public sealed class GuildData
     public IReadOnlyDictionary<long, GuildHelpRequest> PlayerHelpRequests { get; private init; } =
         new Dictionary<long, GuildHelpRequest>();
 
+    /// <summary>The dog tags and troops that members ask for, the player himself too.</summary>
+    public IReadOnlyList<IDonationRequest> Donations { get; private init; } = [];
+
     /// <summary>Who asks to be let in, by his player key.</summary>
     public IReadOnlyDictionary<long, GuildApplication> Applications { get; private init; } =
         new Dictionary<long, GuildApplication>();
@@ -125,6 +128,7 @@ public sealed class GuildData
         var requests = Document.ReadWhatFits<GuildHelpRequests>(properties).Requests
             .Select(entry => GuildHelpRequest.Decode(entry.Key, entry.Value))
             .ToLookup(request => request.PlayerKey == Manager.LocalPlayer?.Key);
+        var donations = Document.ReadWhatFits<GuildDonations>(properties);
         return new GuildData
         {
             Id = id,
@@ -144,6 +148,7 @@ public sealed class GuildData
                 .ToDictionary(entry => entry.Key, entry => new InventoryItem(entry.Key, entry.Value, -1)),
             GuildHelpRequests = requests[false].ToDictionary(request => request.RequestId),
             PlayerHelpRequests = requests[true].ToDictionary(request => request.RequestId),
+            Donations = [.. donations.Blueprints.Values, .. donations.Troops.Values],
             Applications = Document.ReadWhatFits<GuildApplications>(properties).Applicants
                 .Select(entry => GuildApplication.Decode(id, KeyOf(entry.Key), entry.Value))
                 .ToDictionary(application => application.PlayerKey),

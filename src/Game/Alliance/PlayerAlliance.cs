@@ -41,6 +41,11 @@ public sealed class PlayerAlliance
             ? playerGuild!.Applications.Values.Count(one => one.ExpirationTime > Manager.ServerNowUtc)
             : 0;
 
+    /// <summary>What allies wait for from him: help, and what he has to give.</summary>
+    public int WantedHelpCount => GetPlayerGuildData() is { } guild
+        ? guild.GuildHelpRequests.Values.Count(request => request.IsOpen) + guild.Donations.Count(Donations.CanGive)
+        : 0;
+
     /// <summary>Alliances that still wait for his answer.</summary>
     public int InvitationCount => PlayerInvitations.Values.Count(one => one.ExpirationTimestamp > Manager.ServerNowUtc);
 

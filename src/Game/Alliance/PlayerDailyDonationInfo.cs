@@ -5,8 +5,6 @@ using Quorvel.App;
 /// <summary>What the player gave his alliance today. Times are milliseconds since 1970.</summary>
 public sealed class PlayerDailyDonationInfo
 {
-    static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
-
     public int TroopDonationCount { get; private set; }
 
     public int BlueprintDonationCount { get; private set; }
@@ -18,7 +16,7 @@ public sealed class PlayerDailyDonationInfo
     public long LastBlueprintRequestTimestamp { get; private set; }
 
     /// <summary>The midnight in UTC after a donation, from which on he can give again.</summary>
-    public static long GetResetTime(long last) => (last / day + 1) * day;
+    public static long GetResetTime(long last) => DonationRecord.GetResetTime(last);
 
     public long GetTroopDonationsResetTime() => GetResetTime(LastTroopDonationTimestamp);
 

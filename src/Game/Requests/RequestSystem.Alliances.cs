@@ -56,11 +56,13 @@ public sealed partial class RequestSystem
         long requesterId, string unitName, long resetTime, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new DonateTroops(requesterId, unitName, resetTime), successCallback, errorCallback);
 
-    public void RequestBlueprints(string blueprintId, long level, Action<string>? successCallback = null) =>
-        SendRequest(new RequestBlueprints(blueprintId, level), successCallback);
+    public void RequestBlueprints(
+        string blueprintId, long level, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(new RequestBlueprints(blueprintId, level), successCallback, errorCallback);
 
-    public void DonateBlueprints(long requesterId, string blueprintId, long resetTime, Action<string>? successCallback = null) =>
-        SendRequest(new DonateBlueprints(requesterId, blueprintId, resetTime), successCallback);
+    public void DonateBlueprints(
+        long requesterId, string blueprintId, long resetTime, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(new DonateBlueprints(requesterId, blueprintId, resetTime), successCallback, errorCallback);
 
     public void KickAllianceMember(long playerKey, Action<string>? callback = null) => SendCommand(new KickMember(playerKey), callback, null);
 

@@ -36,7 +36,7 @@ public sealed partial record GuildQuestion([Key("command")] string Command, [Key
     public const string OtherPlayersAlliance = "getOtherPlayerAllianceName";
 }
 
-// What members could give each other.
+// What members give each other.
 
 [Script("donate_troops")]
 public sealed partial record DonateTroops(

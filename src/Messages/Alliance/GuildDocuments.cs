@@ -138,18 +138,6 @@ public sealed partial record ReceivedGift(
     // What the gift is opened as.
     [Key("crate_id")] string CrateId);
 
-/// <summary>What the player gave to members today, among his properties. Times are of the last ones.</summary>
-[Document]
-public sealed partial record DonationDiary([Key("daily_donation_info")] DonationRecord? Record);
-
-[Document]
-public sealed partial record DonationRecord(
-    [Key("troop_donation_count")] int TroopCount,
-    [Key("blueprint_donation_count")] int BlueprintCount,
-    [Key("last_troop_donation_timestamp")] long LastTroops,
-    [Key("last_blueprint_donation_timestamp")] long LastBlueprints,
-    [Key("last_blueprint_request_timestamp")] long LastBlueprintRequest);
-
 /// <summary>A war factory that an alliance holds, with its squads by their numbers.</summary>
 [Document]
 public sealed partial record GuildWarFactory(

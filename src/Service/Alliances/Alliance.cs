@@ -65,7 +65,7 @@ public sealed class Alliance
     /// <summary>All that outsiders may know.</summary>
     public GuildReport Report()
     {
-        string[] secret = ["guild_applications", "invites"];
+        string[] secret = ["guild_applications", "invites", "blueprint_donations", "troop_donations"];
         var told = ((MsgPackMap)Document.ReadValue(properties.All())!)
             .Where(property => !secret.Contains(property.Key))
             .ToDictionary(property => property.Key, property => new MsgPackValue(property.Value));
@@ -139,6 +139,9 @@ public sealed class Alliance
         isIntroduced = false;
         properties.Remove(GuildMemberCard.PropertyOf(player));
         properties.Remove(Name(player));
+        var donations = Get<GuildDonations>();
+        if (donations.Blueprints.ContainsKey(Name(player)) || donations.Troops.ContainsKey(Name(player)))
+            Set(new GuildDonations(donations.Blueprints.Without(Name(player)), donations.Troops.Without(Name(player))));
     }
 
     /// <summary>Somebody asks to be let in. Those whom nobody has answered in time don't wait any longer.</summary>

@@ -97,7 +97,7 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         var requests = alliance.Get<GuildHelpRequests>().Requests;
         alliance.Set(new GuildHelpRequests(requests.With(id, request with { Backers = [.. request.Backers, helper.Key] })));
         helper.Count(Deeds.HelpsGiven);
-        Reward(helper, rules, now);
+        Reward(new Turn(helper, tables, now));
 
         var asker = players.Get(request.PlayerKey);
         var diary = asker.Get<HelpDiary>().Record;
@@ -110,8 +110,11 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
     }
 
     /// <summary>Helping brings honour, so much in each period, and a good name.</summary>
-    static void Reward(Player helper, TuningGuildHelp rules, long now)
+    internal static void Reward(Turn turn)
     {
+        var (helper, tables, now) = turn;
+        if (tables.Guild.TuningGuildHelp is not { } rules)
+            return;
         var diary = helper.Get<HelpDiary>().Record;
         if (now >= diary.PeriodStart + rules.HonorRewardRefreshHours * 3_600_000L)
             diary = diary with { Honor = 0, PeriodStart = now };
@@ -119,6 +122,6 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         if (honour > 0)
             helper.Inventory.Add(Honour, honour);
         helper.Set(new HelpDiary(diary with { Honor = diary.Honor + Math.Max(honour, 0) }));
-        helper.EarnReputation(rules.ReputationReward);
+        turn.EarnReputation(rules.ReputationReward);
     }
 }

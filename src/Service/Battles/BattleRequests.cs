@@ -217,7 +217,7 @@ sealed class BattleRequests(
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
             if (player.Alliance is not null && spoils.Reputation > 0)
-                player.EarnReputation(spoils.Reputation);
+                turn.EarnReputation(spoils.Reputation);
             CountHeroes(turn, battle);
             cargo = cargo with { Reward = spoils.Crate, Loot = spoils.Loot?.ToRewards() };
             ended = new EndedBattle(Homecomings.Unpack(cargo), spoils.Loot, spoils.Points);

@@ -17,7 +17,9 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
-sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IBattleKind
+sealed class Raids(
+    Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, Donations donations, BattleReports reports, Online online)
+    : IBattleKind
 {
     /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
     const int LeastPower = 90, MostPower = 135;
@@ -82,7 +84,11 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{attacker}")));
         if (defender.Get<ActiveAttack>().Attack?.AttackerKey == attacker)
             defender.Set(new ActiveAttack());
-        return fight.Target is null ? new Spoils(fight.Fought) : End(turn, defender.Key, fight.Fought, fight.Armies);
+        if (fight.Target is null)
+            return new Spoils(fight.Fought);
+        if (!fight.Wins)
+            donations.AskForTroops(turn, fight.Battle.Platoons.Values, defender);
+        return End(turn, defender.Key, fight.Fought, fight.Armies);
     }
 
     /// <summary>Hands out what the battle means for both.</summary>

@@ -38,7 +38,7 @@ sealed class Cheats : IScripts
             ["engineering_master"] = Goods.AddBlueprints,
             ["reset_heroes_level"] = turn => Forces.ChangeHeroes(turn, (hero, _) => hero with { XP = 0 }),
             ["reset_heroes_tier"] = turn => Forces.ChangeHeroes(turn, (hero, kind) => hero with { Tier = kind.TierStart }),
-            ["add_guild_reputation"] = turn => turn.Player.EarnReputation(Reputation),
+            ["add_guild_reputation"] = turn => turn.EarnReputation(Reputation),
             ["add_guild_resources"] = AddResources,
             ["complete_all_campaings"] = Careers.CompleteCampaigns,
             ["daily_login_clear_streak"] = turn =>

@@ -80,7 +80,7 @@ sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, T
             period = period with { Completion = now };
         player.Set(new DailyMissions(period));
         if (player.Alliance is not null)
-            player.EarnReputation(tables.GameConfig.Get(GameConfigKey.daily_mission_reputation, absent: 0));
+            turn.EarnReputation(tables.GameConfig.Get(GameConfigKey.daily_mission_reputation, absent: 0));
         return claims.Give(turn, definition.Reward, GetScaling(tables, period));
     }
 

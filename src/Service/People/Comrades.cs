@@ -12,11 +12,11 @@ using Miravoll.Utility;
 
 /// <summary>
 /// Lets other people work in the alliances that real players are in: they raise buildings, ask for help with it, and help whoever
-/// asks, a real player sooner than each other.
+/// asks, a real player sooner than each other. They also give what he asks for, and now and then ask for something that he has.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Ranks ranks, Companions companions, Rules rules,
-    TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Donations donations, Ranks ranks, Companions companions,
+    Rules rules, TimeProvider time)
     : IHappening, IFollower
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
@@ -30,9 +30,12 @@ sealed class Comrades(
     /// <summary>They take their time: what is done in a moment nobody could help with.</summary>
     static readonly long leisure = 20 * minute;
 
-    readonly QVRandom random = new(17);
-    // How many each player has open, as far as was heard.
-    readonly Dictionary<long, int> requests = [];
+    /// <summary>So many at a time ask for dog tags or troops, and one begins to on one of so many occasions.</summary>
+    const int Wishes = 2, Modesty = 12;
+
+    readonly QVRandom random = new(17), whims = new(41);
+    // What each player has asked for, as far as was heard: how many things to help with, and when for dog tags and for troops.
+    readonly Dictionary<long, (int, long, long)> requests = [];
 
     // Alliances in which somebody who came found work to help with.
     readonly HashSet<string> busy = [];
@@ -57,6 +60,8 @@ sealed class Comrades(
                 var open = alliance.Get<GuildHelpRequests>().Requests.Values.Count(request => request.Expiration > now);
                 for (var i = open; i <= Math.Max(open, Wanted - 1); i++)
                     BeginWork(alliance, now);
+                if (whims.Range(0, Modesty) == 0)
+                    Wish(alliance, now);
                 Promote(alliance, now);
             }
         }
@@ -70,10 +75,11 @@ sealed class Comrades(
             busy.Add(alliance);
             (nextWork, due) = (Math.Min(NextWork, time.Now + Welcome), null);
         }
-        var count = player.Get<HelpDiary>().Record.Active.Count;
-        if (count == requests.GetValueOrDefault(player.Key))
+        var diary = player.Get<DonationDiary>().Record;
+        var asked = (player.Get<HelpDiary>().Record.Active.Count, diary?.LastBlueprintRequest ?? 0, diary?.LastTroopRequest ?? 0);
+        if (asked == requests.GetValueOrDefault(player.Key))
             return;
-        requests[player.Key] = count;
+        requests[player.Key] = asked;
         due = null;
     }
 
@@ -83,7 +89,7 @@ sealed class Comrades(
             row => row.GetString(0))
         .Select(id => alliances.Find(id)!);
 
-    /// <summary>The next help for each request, and the end of each upgrade of an other.</summary>
+    /// <summary>The next help and gift for each request, and the end of each upgrade of an other.</summary>
     IEnumerable<(long Due, Action<long> Happen)> Coming()
     {
         var present = time.Now;
@@ -101,6 +107,20 @@ sealed class Comrades(
                         help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id));
                         players.Get(helper).SetActive(now);
                         companions.HaveHelped(helper, players.Get(request.PlayerKey));
+                    });
+            }
+            var wishes = alliance.Get<GuildDonations>();
+            foreach (var request in wishes.Blueprints.Values.Concat<IDonationRequest>(wishes.Troops.Values))
+            {
+                var pace = others.Contains(request.RequesterId) ? 60 * minute : 3 * minute;
+                var next = request.Timestamp + (request.Given + 1) * pace;
+                // What they would have given while nobody was there, they give now.
+                var giver = others.Find(other => request.Needs(other, next));
+                if (giver != 0 && donations.HasRoom(request, rules.Tables, present))
+                    yield return (next, now =>
+                    {
+                        donations.Give(alliance, request, giver, rules.Tables, now);
+                        players.Get(giver).SetActive(now);
                     });
             }
             foreach (var player in others.Select(players.Get))
@@ -133,6 +153,30 @@ sealed class Comrades(
         player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
         player.SetActive(now);
         help.Ask(turn, new RequestGuildHelp("construction", id));
+    }
+
+    /// <summary>Somebody asks for what a real player has: dog tags, or troops against a neighbour.</summary>
+    void Wish(Alliance alliance, long now)
+    {
+        var wishes = alliance.Get<GuildDonations>();
+        var asking = wishes.Blueprints.Values.Concat<IDonationRequest>(wishes.Troops.Values)
+            .Where(request => request.IsOpen(now) && !players.IsPlayed(request.RequesterId)).Select(request => request.RequesterId).ToList();
+        var askers = OthersIn(alliance).Except(asking).ToList();
+        if (asking.Count >= Wishes || askers.Count == 0)
+            return;
+        var asker = players.Get(askers[whims.Range(0, askers.Count)]);
+        var friends = alliance.Members.Where(players.IsPlayed).Select(players.Get).ToList();
+        var troops = friends.SelectMany(friend => friend.Get<HiredTroops>().Troops.Keys).ToList();
+        var enemies = alliances.In(alliance.Facts.AreaId).Where(other => other != alliance && !players.IsPlayed(other.Leader)).ToList();
+        var tags = rules.Tables.Heroes.Values.Where(hero => friends.Exists(friend => friend.Inventory.Count(hero.BlueprintId) > 0)).ToList();
+        if (troops.Count > 0 && enemies.Count > 0 && whims.Range(0, 2) == 0)
+            donations.AskForTroops(
+                alliance, asker, troops[whims.Range(0, troops.Count)], players.Get(enemies[whims.Range(0, enemies.Count)].Leader), now);
+        else if (tags.Count > 0)
+            Donations.AskForTags(alliance, asker, tags[whims.Range(0, tags.Count)].BlueprintId, tier: 1, now);
+        else
+            return;
+        asker.SetActive(now);
     }
 
     /// <summary>Leaders give those who do much for the others the rank that their good name deserves.</summary>

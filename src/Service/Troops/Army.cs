@@ -47,6 +47,12 @@ static class Army
     public static int GetTroopCapacity(this Turn turn) => turn.Player.Get<HomeBase>().Buildings.Values
         .Sum(building => turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)?.TroopCapacity ?? 0);
 
+    public static bool HasRoomForTroops(this Turn turn)
+    {
+        var hired = turn.Muster();
+        return hired.Troops.Values.Sum() + hired.Queues.Values.Sum(queue => queue.Count) < turn.GetTroopCapacity();
+    }
+
     /// <summary>Whether a building stands and nobody is raising it.</summary>
     public static bool IsOpen(this Turn turn, Building building) =>
         building.Level > 0

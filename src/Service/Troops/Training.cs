@@ -34,7 +34,7 @@ sealed class Training : IScripts
         var room = tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)?.TroopTrainingQueueCapacity ?? 0;
         if (queue.Count >= room)
             return new Refused("training_full");
-        if (hired.Troops.Values.Sum() + hired.Queues.Values.Sum(other => other.Count) >= turn.GetTroopCapacity())
+        if (!turn.HasRoomForTroops())
             return new Refused("troops_full");
         var cost = troop.GetTrainingCost(tables, building.Level, order.Tier, bonuses);
         if (!player.Inventory.TryTake(cost))

@@ -16,10 +16,15 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
     const string HELP_INFO_KEY = "guild_help_info";
     const string HEADER_LOC_KEY = "GUILD_HELP_TITLE";
 
+    /// <summary>So many wishes are seen at a time, and leave room for those who need help.</summary>
+    const int MostWishes = 2;
+
     readonly Bar dailyHonorProgressImage;
     readonly Label dailyHonorProgressText, resetTimeText;
-    readonly ItemList<GuildHelpRequest> helpRequestsList;
+    readonly ItemList<object> helpRequestsList;
     readonly Label noRequests;
+    readonly SectionTitle wishesTitle;
+    readonly ScrollList<IDonationRequest> wishes;
     readonly GuildHelpRequestListHandlerController listController;
     readonly ActionButton helpButton;
 
@@ -67,10 +72,16 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
                     },
                     new SectionTitle(Phrase.Key("GUILD_HELP_OWN_LABEL")) { Height = 28 },
                     noRequests = new Paragraph(Phrase.Key("GUILD_HELP_OWN_EMPTY")) { IsQuiet = true },
-                    helpRequestsList = new ItemList<GuildHelpRequest>(new VerticalLayout { Spacing = 4 })
+                    helpRequestsList = new ItemList<object>(new VerticalLayout { Spacing = 4 })
                     {
-                        KeyOf = request => request.RequestId,
-                        Rows = { { () => new GuildHelpRequestItemController(), (row, request) => row.Load(request) } },
+                        KeyOf = request => request is GuildHelpRequest help ? help.RequestId : request.GetType(),
+                        Rows = { { () => new GuildHelpRequestItemController(), LoadOwn } },
+                    },
+                    wishesTitle = new SectionTitle(Phrase.Key("GUILD_DONATION_LABEL")) { Height = 28 },
+                    wishes = new(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8 }) { Scrollbar = new ListBar() })
+                    {
+                        KeyOf = request => (request.RequesterId, request.GetType()),
+                        Rows = { { () => new DonationRow(), (row, request) => row.Load(request, Guild.Members.GetValueOrDefault(request.RequesterId)) } },
                     },
                     new SectionTitle(Phrase.Key("GUILD_HELP_OTHERS_LABEL")) { Height = 28 },
                     listController = new GuildHelpRequestListHandlerController { Grow = new(0, 1) },
@@ -105,12 +116,24 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
     protected override void LoadGuild()
     {
         Frame.Title = Phrase.Key(HEADER_LOC_KEY);
-        helpRequestsList.Items =
-            [.. Guild.PlayerHelpRequests.Values.Where(request => request.ExpirationTimestamp > Manager.ServerNowUtc)];
+        var (now, player) = (Manager.ServerNowUtc, Manager.LocalPlayer?.Key);
+        var donations = Guild.Donations.Where(request => request.IsOpen(now)).ToLookup(request => request.RequesterId == player);
+        helpRequestsList.Items = [.. Guild.PlayerHelpRequests.Values.Where(request => request.ExpirationTimestamp > now), .. donations[true]];
+        wishes.Items = [.. donations[false].OrderByDescending(Donations.CanGive).ThenBy(request => request.Timestamp)];
+        wishesTitle.Active = wishes.Active = wishes.Items.Count > 0;
+        wishes.Height = Math.Min(wishes.Items.Count, MostWishes) * (DonationRow.FullHeight + 8) - 8;
         noRequests.Active = helpRequestsList.Count == 0;
         listController.Load(Guild);
         helpButton.IsInteractable = Guild.GuildHelpRequests.Values.Any(request => request.IsOpen);
         Update();
+    }
+
+    static void LoadOwn(GuildHelpRequestItemController row, object request)
+    {
+        if (request is GuildHelpRequest help)
+            row.Load(help);
+        else
+            row.Load((IDonationRequest)request);
     }
 
     void HelpAllClicked()

@@ -24,9 +24,20 @@ public sealed class GuildHelpRequestItemController : Element
 
     public void Load(GuildHelpRequest requestData)
     {
-        var name = HelpProgress.NameOf(requestData).ToString();
-        taskNameText.Value = name.Length > LongestName ? $"{name[..LongestName]}..." : name;
+        ShowName(HelpProgress.NameOf(requestData));
         progress.Load(requestData);
+    }
+
+    public void Load(IDonationRequest donation)
+    {
+        ShowName(donation.Name());
+        progress.Load(donation.Given, donation.RequestMax);
+    }
+
+    void ShowName(Phrase phrase)
+    {
+        var name = phrase.ToString();
+        taskNameText.Value = name.Length > LongestName ? $"{name[..LongestName]}..." : name;
     }
 }
 
@@ -69,6 +80,55 @@ public sealed class GuildMemberHelpRequestItemController : PersonRow
     }
 }
 
+/// <summary>What an ally asks for, with the button that gives it to him.</summary>
+public sealed class DonationRow : PersonRow
+{
+    public const float FullHeight = 112;
+
+    readonly Photo picture = new() { Size = new(52) };
+    readonly Label thing = new("", TextKind.Value) { IsQuiet = true, Height = 26 };
+    readonly HelpProgress progress = new();
+    IDonationRequest request = null!;
+
+    public DonationRow()
+    {
+        Height = FullHeight;
+        Notes.AddChildren(new ReadingLine
+        {
+            Spacing = 10,
+            Children = [picture, new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Spacing = 2, Children = [thing, progress] }],
+        });
+        (Action.Name, Action.Clicked) = ("Give", GiveClicked);
+    }
+
+    /// <param name="asker">None when he has left the alliance.</param>
+    public void Load(IDonationRequest donation, GuildMemberData? asker)
+    {
+        request = donation;
+        ShowPerson(asker?.Title ?? default, asker?.Level ?? 0, asker?.Avatar ?? "");
+        thing.Phrase = donation.Name();
+        picture.ShowReward(donation.Thing().Id, donation.Thing().Type);
+        progress.Load(donation.Given, donation.RequestMax);
+        var isGiven = Manager.LocalPlayer is { } player && donation.HasGiven(player.Key);
+        (Action.Icon, Action.Label) = isGiven ? ("check", default) : ("", Phrase.Key("GUILD_DONATION_GIVE"));
+        ShowButton();
+    }
+
+    void ShowButton() => (Action.Tone, Action.IsInteractable) = request.CanGive() ? (Tone.Amber, true) : (Tone.Grey, false);
+
+    void GiveClicked()
+    {
+        var asked = request;
+        Action.IsInteractable = false;
+        asked.Give(_ => { }, reason =>
+        {
+            People.TellFailure(isDone: false, reason);
+            if (IsAlive && request == asked)
+                ShowButton();
+        });
+    }
+}
+
 /// <summary>How many have helped, of how many who can.</summary>
 sealed class HelpProgress : ReadingLine
 {
@@ -83,10 +143,12 @@ sealed class HelpProgress : ReadingLine
             text = new Label("", TextKind.Caption) { Width = 48, Align = Anchor.Right });
     }
 
-    public void Load(GuildHelpRequest request)
+    public void Load(GuildHelpRequest request) => Load(request.Backers.Count, request.MaxContributions);
+
+    public void Load(int done, int wanted)
     {
-        bar.Amount = (float)request.Backers.Count / Math.Max(request.MaxContributions, 1);
-        text.Value = $"{request.Backers.Count}<color=#B9B4A4>/{request.MaxContributions}</color>";
+        bar.Amount = (float)done / Math.Max(wanted, 1);
+        text.Value = $"{done}<color=#B9B4A4>/{wanted}</color>";
     }
 
     /// <summary>What a request is about; the bare key for a kind of work that nobody knows.</summary>

@@ -121,10 +121,7 @@ public sealed class GuildController : Content<GuildControllerPayload>
             GuildEntrance.Load(join, guildData, host);
         if (!isMyGuild)
             return;
-        help.Load(
-            Phrase.Key("GUILD_MENU_OPTION_GUILD_HELP"),
-            guildData.GuildHelpRequests.Values.Count(request => request.IsOpen),
-            host.LoadGuildHelp);
+        help.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_HELP"), Alliance.WantedHelpCount, host.LoadGuildHelp);
         gifts.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_GIFTS"), Alliance.PlayerGuildGift.Count, host.LoadGifts);
         store.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_STORE"), 0, host.LoadGuildStore);
         resources.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_RESOURCES"), 0, host.LoadResources);

@@ -5,6 +5,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>Which ranks an alliance has, and what each may do.</summary>
 public sealed class RankInformationPopupController : Popup
@@ -88,7 +89,7 @@ public sealed class RankPermissionInfoElementController : Holder
 /// <summary>How good a name the player has in his alliance, what that brings him, and what is missing to a better one.</summary>
 public sealed class ReputationInformationController : VerticalLayout
 {
-    readonly Label reputationText, bonusPercentText, reputationProgressText;
+    readonly Label reputationText, bonusPercentText, reputationProgressText, nextBonus;
     readonly Bar reputationProgressImage;
 
     public ReputationInformationController()
@@ -105,14 +106,16 @@ public sealed class ReputationInformationController : VerticalLayout
                 ],
             },
             reputationProgressImage = new Bar(Tone.Green) { Height = 16 },
-            reputationProgressText = new Label("", TextKind.Caption) { Height = 22 });
+            reputationProgressText = new Label("", TextKind.Caption) { Height = 22 },
+            nextBonus = new Label("", TextKind.Caption) { IsQuiet = true, Height = 22 });
     }
 
     protected override void Started()
     {
         var alliance = PlayerSystem.Instance.PlayerAlliance;
-        var standings = DefinitionSystem.Instance.Tables.GuildReputations;
-        var reputation = alliance.GetPlayerReputationData().Reputation;
+        var tables = DefinitionSystem.Instance.Tables;
+        var standings = tables.GuildReputations;
+        var (reputation, bonuses, last, _) = alliance.GetPlayerReputationData();
         var current = alliance.IsPlayerMemberGuild() ? standings.GetTuningGuildReputation(reputation) : null;
         Active = current is not null;
         if (current is null)
@@ -123,7 +126,15 @@ public sealed class ReputationInformationController : VerticalLayout
         var (reached, needed) = Progress(reputation, current, standings.GetNextTuningGuildReputation(reputation));
         reputationProgressImage.Amount = needed is { } all ? (float)reached / all : 1;
         reputationProgressText.Value = $"<color=#{current.HtmlColor}>{reached}</color>" + (needed is null ? "" : $"/{needed}");
+        nextBonus.Phrase = tables.FindReputationBonus(reputation - bonuses, bonuses, last) is var (bonus, due)
+            ? DescribeBonus(bonus, due - Manager.ServerNowUtc)
+            : default;
+        nextBonus.Active = !nextBonus.Phrase.IsEmpty;
     }
+
+    static Phrase DescribeBonus(int bonus, long wait) => wait > 0
+        ? Phrase.Key("RANK_INFORMATION_LATER_BONUS", bonus, TimeUtility.TimeToDisplayStringConverter(wait, false))
+        : Phrase.Key("RANK_INFORMATION_NEXT_BONUS", bonus);
 
     /// <summary>How far he is on the way to the next standing; at the highest, all that he has.</summary>
     internal static (int Reached, int? Needed) Progress(int reputation, TuningGuildReputation current, TuningGuildReputation? next) =>

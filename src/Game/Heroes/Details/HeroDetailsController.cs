@@ -1,6 +1,7 @@
 namespace Kelvarn.Heroes;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -11,6 +12,7 @@ using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
+using Quorvel.App;
 
 /// <summary>
 /// The page of one hero: himself, his machine with its parts, how he is, what he can do, and the next star. From here the player
@@ -27,11 +29,13 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     readonly HeroSetNote set;
     readonly HeroAbilityRow ability;
     readonly Label dogTagsHint;
+    readonly ActionButton askAllies;
     readonly ActionButton promoteButton;
     readonly Holder promotionLight;
     readonly SingleRequest promotion;
     readonly SingleRequest collectionUpgrade;
     readonly SingleRequest completion;
+    readonly SingleRequest appeal;
     readonly Dictionary<string, long> rewardSinks = [];
     HeroDetailsPayload? payload;
     bool promotionUIFX;
@@ -42,6 +46,7 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         promotion = new("heroes_add_hero_bp", UpdateHeroDetails);
         collectionUpgrade = new("heroes_collection_upgrade_collection", UpdateHeroDetails);
         completion = new("heroes_repair_complete", UpdateHeroDetails);
+        appeal = new("request_blueprint_donation", UpdateHeroDetails);
         header = new HeroDetailsHelperController(isSmall: false) { TraitsClicked = OnRPSInfoClick };
         header.Level.Clicked = OnHeroAddExperienceClicked;
         header.AddChildren(set = new HeroSetNote { Place = Place.TopLeft, Position = new(14, HeroDetailsHelperController.BelowParts) });
@@ -64,9 +69,17 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
                         },
                         collection = new HeroCollectionRow { Clicked = UpgradeCollection },
                         ability = new HeroAbilityRow(),
-                        dogTagsHint = new Label(Phrase.Key("HEROES_DOG_TAGS_TEXT"), TextKind.Caption)
+                        new ReadingLine
                         {
-                            IsQuiet = true, Align = Anchor.Center,
+                            Spacing = 12,
+                            Children =
+                            [
+                                dogTagsHint = new Label("", TextKind.Caption) { IsQuiet = true, Align = Anchor.Center, Grow = new(1, 0) },
+                                askAllies = new ActionButton(Tone.Grey)
+                                {
+                                    Name = "AskAllies", Icon = "request", Height = 56, Label = Phrase.Key("HEROES_DOG_TAGS_ASK"), Clicked = AskAllies,
+                                },
+                            ],
                         },
                     ],
                 },
@@ -181,6 +194,13 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
                 });
     }
 
+    /// <summary>They give dog tags of a hero whom he has, once a day.</summary>
+    void AskAllies()
+    {
+        if (HeroOverview.Of(HeroKey) is { Owned: { } hero } shown)
+            appeal.Send((done, refused) => RequestSystem.Instance.RequestBlueprints(shown.Hero.BlueprintId, hero.Tier, done, refused), () => { });
+    }
+
     public void UpgradeCollection()
     {
         if (collectionUpgrade.IsPending || HeroOverview.Of(HeroKey) is not { Owned: { Collection.IsComplete: true } hero } shown)
@@ -205,12 +225,14 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     protected override void Created()
     {
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateHeroDetails());
+        Player.AllianceChangedEvent.Subscribe(this, _ => UpdateHeroDetails());
         GameContextSystem.Existing?.UISelect(HeroMenu);
     }
 
     protected override void Destroyed()
     {
         PlayerSystem.Existing?.PlayerChangedEvent.Unsubscribe(this);
+        PlayerSystem.Existing?.AllianceChangedEvent.Unsubscribe(this);
         GameContextSystem.Existing?.UIClosed(HeroMenu);
     }
 
@@ -304,11 +326,25 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         promoteButton.Label = hero.HasHighestTier ? Phrase.Key("HEROES_HIGHEST_TIER")
             : Phrase.Key(hero.Owned is null ? "HEROES_UNLOCK" : "HEROES_PROMOTE", owned, needed);
         promotionLight.Active = hero.IsPromotable;
-        dogTagsHint.Active = !hero.IsPromotable && !hero.HasHighestTier;
+        ShowSources(hero);
         if (!hero.IsPromotable || promotionUIFX)
             return;
         promotionUIFX = true;
         promotionLight.Object.Add(new InterfaceEffect("HeroPromotionButton"));
         header.Glow.Object.Add(new InterfaceEffect("HeroPromotionFullScreen"));
+    }
+
+    /// <summary>Where dog tags come from, as long as some are missing.</summary>
+    void ShowSources(HeroOverview hero)
+    {
+        dogTagsHint.Active = !hero.IsPromotable && !hero.HasHighestTier;
+        askAllies.Active = dogTagsHint.Active && hero.Owned is not null && Player.PlayerAlliance.GetPlayerGuildData() is not null;
+        var hasAsked = Manager.ServerNowUtc < PlayerDailyDonationInfo.GetResetTime(Player.PlayerDailyDonationInfo.LastBlueprintRequestTimestamp);
+        askAllies.IsInteractable = !hasAsked && !appeal.IsPending;
+        var open = Player.PlayerAlliance.GetPlayerGuildData()?.Donations.OfType<BlueprintDonationRequest>()
+            .FirstOrDefault(request => request.RequesterId == Manager.LocalPlayer?.Key && request.BlueprintId == hero.Hero.BlueprintId);
+        dogTagsHint.Phrase = !askAllies.Active || !hasAsked ? Phrase.Key("HEROES_DOG_TAGS_TEXT")
+            : open is null ? Phrase.Key("HEROES_DOG_TAGS_TOMORROW")
+            : Phrase.Key("HEROES_DOG_TAGS_ASKED", open.Given, open.RequestMax);
     }
 }

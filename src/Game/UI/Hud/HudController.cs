@@ -246,7 +246,7 @@ public abstract class HudController : Element
     /// <summary>Counts the allies whom the player can still help.</summary>
     void UpdateGuildHelpBadge()
     {
-        guildNotificationCount = Player.PlayerAlliance.GetPlayerGuildData()?.GuildHelpRequests.Values.Count(request => request.IsOpen) ?? 0;
+        guildNotificationCount = Player.PlayerAlliance.WantedHelpCount;
         help.Count = guildNotificationCount;
     }
 
