@@ -97,7 +97,7 @@ public class GuildTests : SessionGame
         Assert.Equal(Error.NONE, friend.Await(done => Manager.LocalPlayer!.ScriptRequest<object>(
             "submit_application", application, (_, _, err) => done(err))));
         tables.Guild.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(
-            """{ "maxSize": 1, "roles": [{ "id": "leader", "manage_applications": true }] }"""))));
+            """{ "maxSize": 1, "roles": [{ "id": "leader", "meta": {}, "manage_applications": true }] }"""))));
 
         string? told = null;
         new AllianceSystem().AcceptApplication(friend.Do(() => Manager.LocalPlayer!.Key), (isDone, reason) => told = $"{isDone} {reason}");

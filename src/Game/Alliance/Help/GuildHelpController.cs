@@ -24,6 +24,7 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
     readonly ItemList<object> helpRequestsList;
     readonly Label noRequests;
     readonly SectionTitle wishesTitle;
+    readonly Holder wishesRoom;
     readonly ScrollList<IDonationRequest> wishes;
     readonly GuildHelpRequestListHandlerController listController;
     readonly ActionButton helpButton;
@@ -78,10 +79,20 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
                         Rows = { { () => new GuildHelpRequestItemController(), LoadOwn } },
                     },
                     wishesTitle = new SectionTitle(Phrase.Key("GUILD_DONATION_LABEL")) { Height = 28 },
-                    wishes = new(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8 }) { Scrollbar = new ListBar() })
+                    wishesRoom = new Holder
                     {
-                        KeyOf = request => (request.RequesterId, request.GetType()),
-                        Rows = { { () => new DonationRow(), (row, request) => row.Load(request, Guild.Members.GetValueOrDefault(request.RequesterId)) } },
+                        Children =
+                        [
+                            wishes = new(new VerticalLayout { Spacing = 8 })
+                            {
+                                KeyOf = request => (request.RequesterId, request.GetType()),
+                                Rows =
+                                {
+                                    { () => new DonationRow(), (row, request) => row.Load(request, Guild.Members.GetValueOrDefault(request.RequesterId)) },
+                                },
+                                LeadsToStart = false,
+                            },
+                        ],
                     },
                     new SectionTitle(Phrase.Key("GUILD_HELP_OTHERS_LABEL")) { Height = 28 },
                     listController = new GuildHelpRequestListHandlerController { Grow = new(0, 1) },
@@ -120,8 +131,8 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
         var donations = Guild.Donations.Where(request => request.IsOpen(now)).ToLookup(request => request.RequesterId == player);
         helpRequestsList.Items = [.. Guild.PlayerHelpRequests.Values.Where(request => request.ExpirationTimestamp > now), .. donations[true]];
         wishes.Items = [.. donations[false].OrderByDescending(Donations.CanGive).ThenBy(request => request.Timestamp)];
-        wishesTitle.Active = wishes.Active = wishes.Items.Count > 0;
-        wishes.Height = Math.Min(wishes.Items.Count, MostWishes) * (DonationRow.FullHeight + 8) - 8;
+        wishesTitle.Active = wishesRoom.Active = wishes.Items.Count > 0;
+        wishesRoom.Height = Math.Min(wishes.Items.Count, MostWishes) * (DonationRow.FullHeight + 8) - 8;
         noRequests.Active = helpRequestsList.Count == 0;
         listController.Load(Guild);
         helpButton.IsInteractable = Guild.GuildHelpRequests.Values.Any(request => request.IsOpen);

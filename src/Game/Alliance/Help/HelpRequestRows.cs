@@ -85,7 +85,7 @@ public sealed class DonationRow : PersonRow
 {
     public const float FullHeight = 112;
 
-    readonly Photo picture = new() { Size = new(52) };
+    readonly Photo picture = new() { Size = new(60) };
     readonly Label thing = new("", TextKind.Value) { IsQuiet = true, Height = 26 };
     readonly HelpProgress progress = new();
     IDonationRequest request = null!;
