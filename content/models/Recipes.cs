@@ -99,11 +99,23 @@ static class Recipes
         ["squad_field"] = SquadField.Build,
     };
 
+    /// <summary>Where the computer's armies live. Each leaves a ruin of its own.</summary>
+    static readonly Dictionary<string, Func<Sketch>> camps = new()
+    {
+        ["map_camp_duneraiders"] = Camps.Raiders,
+        ["map_camp_ironorder"] = Camps.Order,
+        ["map_camp_ardentlegion"] = Camps.Legion,
+        ["map_camp_newmilitia"] = Camps.Militia,
+        ["map_fortress_duneraiders"] = Camps.RaiderFortress,
+        ["map_fortress_ironorder"] = Camps.OrderFortress,
+    };
+
     /// <summary>What stands and drives on the world map.</summary>
     static readonly Dictionary<string, Func<Sketch>> mapped = new()
     {
-        ["map_camp"] = Settlements.Camp,
-        ["map_camp_ruin"] = Settlements.CampRuin,
+        ["map_ground_grasslands"] = Plots.Grassland,
+        ["map_ground_desert"] = Plots.Desert,
+        ["map_ground_arctic"] = Plots.Arctic,
         ["map_oil_field"] = Fields.OilField,
         ["map_steel_field"] = Fields.SteelField,
         ["map_silver_field"] = Fields.SilverField,
@@ -275,6 +287,8 @@ static class Recipes
         .Concat(own)
         .Concat(standing)
         .Concat(mapped)
+        .Concat(camps)
+        .Concat(camps.Select(each => Entry($"{each.Key}_ruin", () => Ruins.Building(each.Value()))))
         .Concat(Tiles.All)
         .Concat(Levels("map_base", Settlements.Base))
         .Concat(held)

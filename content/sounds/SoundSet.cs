@@ -39,6 +39,7 @@ static class SoundSet
 
         Takes("radio_won", -22, 2, Radio.Won),
         Takes("radio_lost", -22, 2, Radio.Lost),
+        .. Radio.Others.Select(voice => One(voice.Name, -22, voice.Make)),
 
         One("repair", -20, Powers.Repair),
         One("rally", -19, Powers.Rally),

@@ -23,8 +23,8 @@ static class MadeArt
             [
                 .. HomeWorld.Assets, .. Forecourt.Assets, .. Battleground.Assets,
                 .. SoundSet.Assets.Reverse(),
-                .. Backdrops.Assets, .. RoutePicture.Assets, .. BannerScene.Assets, .. LessonScenes.Assets, .. AlliancePictures.Assets, .. DogTag.Assets,
-                .. Treasure.Assets, .. EventScenes.Assets, .. DeedPictures.Assets, .. WorkScenes.Assets(buildings), .. DeedPictures.Works(buildings),
+                .. Backdrops.Assets, .. RoutePicture.Assets, .. BannerScene.Assets, .. PackScenes.Assets, .. LessonScenes.Assets,
+                .. AlliancePictures.Assets, .. DogTag.Assets, .. Treasure.Assets, .. EventScenes.Assets, .. DeedPictures.Assets, .. WorkScenes.Assets(buildings), .. DeedPictures.Works(buildings),
                 .. MailScenes.Assets, .. FunctionPictures.Assets, .. HomeFronts.Assets(maker),
                 .. ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(thing => thing.Name),
                 .. Heroes.All.SelectMany(hero => Photographer.TakeHero(hero.Key, hero.Name, hero.Faction)),

@@ -11,12 +11,6 @@ static class Site
     /// <summary>How high the slab under a building is; all that stands on it begins here.</summary>
     public const float Floor = 0.2f;
 
-    /// <summary>Metres by which a mound rises: nothing that grows on a field looks out of it.</summary>
-    public const float MoundHeight = 0.5f;
-
-    /// <summary>Trodden earth under something low on the map.</summary>
-    public static Solid Mound(float radius) => Cylinder(radius + 0.5f, MoundHeight, Sand.Dark(0.35f), 9, top: radius).Turn(y: 12);
-
     /// <summary>A concrete slab of plates, so that its tone varies and shadows at walls find corners to lie on.</summary>
     public static Solid Pad(float width, float depth, float plate = 2)
     {

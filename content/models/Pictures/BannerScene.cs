@@ -21,7 +21,7 @@ static class BannerScene
 
     static readonly Thing[] zone =
     [
-        new("map_base_14", 0, 8, 1.5f), new("map_camp", 12.5f, 3, 1, 0, IsEnemy: true), new("map_oil_field", 6, -4.5f, 0.9f),
+        new("map_base_14", 0, 8, 1.5f), new("map_camp_duneraiders", 12.5f, 3, 1, 0, IsEnemy: true), new("map_oil_field", 6, -4.5f, 0.9f),
         new("map_truck_oil", -3, -3.5f, 1.1f, 110),
         new("tree_1", -9, 0, 1.1f), new("tree_2", -11, 3, 1.2f), new("pine_1", -12.5f, 10, 1.3f), new("pine_2", -9.5f, 14, 1.3f),
         new("tree_3", 13, 12, 1.2f), new("pine_1", 10.5f, 16, 1.3f), new("tree_1", 16, 9, 1.2f), new("bush_2", -6, -4, 1.1f),

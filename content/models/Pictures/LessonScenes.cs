@@ -45,7 +45,7 @@ static class LessonScenes
         ]),
         ("land",
         [
-            new("map_base_14", -5, 6, 1.6f), new("map_oil_field", 9, 0, 1.2f), new("map_camp", 13, 14, 1.3f, 0, IsEnemy: true),
+            new("map_base_14", -5, 6, 1.6f), new("map_oil_field", 9, 0, 1.2f), new("map_camp_duneraiders", 13, 14, 1.3f, 0, IsEnemy: true),
             new("map_truck_oil", 3, -4, 1.3f, 110),
             new("tree_1", -14, -1, 1.2f), new("pine_1", -16, 10, 1.5f), new("map_lookout", 3, 20, 1.4f),
         ]),
@@ -75,7 +75,7 @@ static class LessonScenes
         ]),
         ("armies",
         [
-            new("map_camp", 0, 12, 2.2f, 0, IsEnemy: true), new("jeep", -9, 0, 1.9f, 140, IsEnemy: true), new("soldier_rocket", 2, -3, 2, 170, IsEnemy: true),
+            new("map_camp_duneraiders", 0, 12, 2.2f, 0, IsEnemy: true), new("jeep", -9, 0, 1.9f, 140, IsEnemy: true), new("soldier_rocket", 2, -3, 2, 170, IsEnemy: true),
             new("soldier_gunner", 8, -2, 2, 200, IsEnemy: true),
         ]),
         ("classes",

@@ -80,7 +80,7 @@ static class RoutePicture
 
     static Prop[] Camp() =>
     [
-        Hostile("map_camp", 0, 89, 1.9f), Hostile("map_camp", -12, 87, 1.2f, 30), Hostile("map_camp", 12, 87, 1.2f, -30),
+        Hostile("map_camp_duneraiders", 0, 89, 1.9f), Hostile("map_camp_duneraiders", -12, 87, 1.2f, 30), Hostile("map_camp_duneraiders", 12, 87, 1.2f, -30),
         .. new[] { -1, 1 }.SelectMany(side => (Prop[])
         [
             Hostile("flag", side * 5.6f, 81.5f, 2.1f), Hostile("watch_tower_5", side * 8.4f, 80.8f, 0.8f),

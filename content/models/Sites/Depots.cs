@@ -45,7 +45,6 @@ static class Depots
     {
         var body = new Part("body");
         var stone = DarkConcrete.Light(0.06f);
-        body.Add(Cylinder(4.3f, 0.1f, Sand.Dark(0.25f), 9).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-2.4f, 1.5f, 2.1f, 3.0f), (0, 1.9f, 2.2f, 3.6f), (2.5f, 1.6f, 2.0f, 2.8f), (0, 0.6f, 1.0f, 2.4f) })
         {
             body.Add(Loft(stone, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.78f, 7)), Level(h, Circle(r * 0.32f, 7))).Turn(y: x * 60).At(x, 0, z)

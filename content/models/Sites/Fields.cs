@@ -12,7 +12,7 @@ static class Fields
     {
         var body = new Part("body");
         var idle = new Movement("idle", 4);
-        body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12), Cylinder(1.5f, 0.14f, DarkSteel.Dark(0.3f), 9).At(0.9f, 0, -1.9f),
+        body.Add(Cylinder(1.5f, 0.14f, DarkSteel.Dark(0.3f), 9).At(0.9f, 0, -1.9f),
             Cylinder(0.7f, 0.14f, DarkSteel.Dark(0.3f), 8).At(-0.9f, 0, -2.3f),
             Cylinder(1.15f, 1.9f, Rust.Light(0.05f), 12).At(1.7f, 0.1f, 1.5f), Cylinder(1.19f, 0.3f, Concrete.Light(0.5f), 12).At(1.7f, 0.9f, 1.5f),
             Dome(1.15f, 0.35f, Rust.Light(0.25f), 12, 2).At(1.7f, 2.0f, 1.5f),
@@ -43,7 +43,6 @@ static class Fields
         var body = new Part("body");
         var ore = Colour.Mix(Rust, DarkSteel, 0.3f);
         var metal = Palette.Steel;
-        body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-1.7f, 1.4f, 1.6f, 2.0f), (-0.2f, 2.1f, 1.3f, 1.5f), (-2.5f, -0.2f, 1.0f, 1.0f) })
             body.Add(Loft(
                 ore.Tone(Noise.At((int)(x * 9), 3) * 0.1f), Level(0, Circle(r, 7)), Level(h * 0.5f, Circle(r * 0.72f, 7)),
@@ -67,7 +66,6 @@ static class Fields
         var body = new Part("body");
         var rock = DarkConcrete.Dark(0.18f);
         var shine = Concrete.Light(0.85f);
-        body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-1.3f, 1.3f, 2.0f, 2.4f), (0.9f, 2.0f, 1.5f, 1.7f), (-2.5f, -0.4f, 1.1f, 1.1f) })
             body.Add(Loft(rock, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.75f, 7)), Level(h, Circle(r * 0.3f, 7))).Turn(y: x * 90).At(x, 0, z)
                 .Paint((place, own) => own.Tone(Noise.At((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
@@ -85,8 +83,7 @@ static class Fields
     }
 
     /// <summary>Nothing is left to dig for.</summary>
-    public static Sketch Empty() => new(new Part("body").Add(Site.Mound(3.4f), (
-        Cylinder(2.0f, 0.08f, Sand.Dark(0.5f), 8).At(0.2f, 0.02f, 0.2f)
-        + Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f)
-        + Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)).At(0, Site.MoundHeight, 0)));
+    public static Sketch Empty() => new(new Part("body").Add(
+        Cylinder(2.0f, 0.16f, Sand.Dark(0.5f), 8).At(0.2f, 0.02f, 0.2f), Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f),
+        Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)));
 }

@@ -12,7 +12,6 @@ static class HeldPlaces
     {
         var body = new Part("body");
         body.Add(
-            Cylinder(4.2f, 0.1f, Sand.Dark(0.25f), 9).Turn(y: 12),
             Box(6.0f, 0.12f, 5.6f, DarkConcrete, 0.04f).At(0, 0.05f, 0.2f),
             Box(5.2f, 1.7f, 3.4f, Concrete.Light(0.25f), 0.05f).At(0, 0.15f, 1.1f),
             Box(5.3f, 0.26f, 3.5f, Side, 0.03f).At(0, 1.55f, 1.1f),
@@ -45,7 +44,6 @@ static class HeldPlaces
     {
         var body = new Part("body");
         var stone = DarkConcrete.Light(0.06f);
-        body.Add(Cylinder(3.3f, 0.1f, Sand.Dark(0.2f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (0f, 0.4f, 2.4f, 1.5f), (-1.6f, 1.4f, 1.3f, 1.9f), (1.7f, 1.2f, 1.1f, 1.1f) })
         {
             body.Add(Loft(stone, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.82f, 7)), Level(h, Circle(r * 0.55f, 7))).Turn(y: x * 60).At(x, 0, z)

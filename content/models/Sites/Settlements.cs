@@ -1,7 +1,6 @@
 namespace Kelvarn.Content.Models;
 
 using System.Numerics;
-using Kelvarn.Engine;
 using static Palette;
 using static Shapes;
 
@@ -18,7 +17,6 @@ static class Settlements
         var edge = 2 * radius * MathF.Sin(MathF.PI / sides);
         var apothem = radius * MathF.Cos(MathF.PI / sides);
         body.Add(
-            Cylinder(radius + 0.75f, 0.16f, DarkConcrete.Dark(0.15f), sides).Turn(y: 22.5f),
             Cylinder(radius, 0.24f, DarkConcrete.Light(0.12f), sides).Turn(y: 22.5f));
         var section = Box(edge, 1.0f, 0.42f, wall, 0.06f).At(0, 0.1f, apothem) + Box(edge * 0.94f, 0.2f, 0.5f, Side, 0).At(0, 1.08f, apothem);
         for (var i = 0; i < sides; i++)
@@ -58,44 +56,4 @@ static class Settlements
         body.Add(Site.Emblem(1.05f).At(0, 0.28f, -2.0f));
         return new Sketch(body, idle);
     }
-
-    /// <summary>Raiders: stakes, dark tents and a fire.</summary>
-    public static Sketch Camp()
-    {
-        var body = new Part("body");
-        var wood = Palette.Wood;
-        body.Add(Cylinder(3.6f, 0.12f, Sand.Dark(0.12f), 9));
-        for (var i = 0; i < 26; i++)
-        {
-            if (i is 12 or 13 or 14)
-                continue;
-            var high = 1.25f + Noise.At(i, 2) * 0.25f;
-            body.Add((Cylinder(0.25f, high, wood.Tone(Noise.At(i, 3) * 0.12f - 0.15f), 5) + Cone(0.25f, 0.45f, wood.Light(0.2f), 5).At(0, high, 0))
-                .At(0, 0, 3.5f).Turn(y: 360f * i / 26));
-        }
-        Solid Tent(Colour colour, float size) =>
-            (Profile(2.4f, colour, 0, new(-1.1f, 0), new(1.1f, 0), new(0, 1.5f))
-            + Profile(0.5f, colour.Light(0.35f), 0, new(-1.14f, 0), new(1.14f, 0), new(0, 1.55f))
-            + Profile(2.44f, DarkSteel, 0, new(-0.4f, 0), new(0.4f, 0), new(0, 0.9f))).Scale(size);
-        body.Add(
-            Tent(Rust.Dark(0.15f), 1.15f).Turn(y: 60).At(-1.2f, 0.1f, 1.1f), Tent(Rust.Dark(0.35f), 0.95f).Turn(y: 115).At(1.5f, 0.1f, 0.9f),
-            Tent(DarkSteel.Light(0.15f), 0.8f).Turn(y: 20).At(-1.9f, 0.1f, -1.2f),
-            Beam(new(0.5f, 0, 0.5f), new(0.36f, 2.6f, 0.36f), 0.16f, wood.Dark(0.2f)).Around(4).At(1.9f, 0, -1.3f),
-            Box(1.3f, 0.14f, 1.3f, wood, 0).At(1.9f, 2.5f, -1.3f), Box(1.3f, 0.4f, 0.1f, wood.Light(0.1f), 0).At(1.9f, 2.6f, -1.9f),
-            Box(0.1f, 0.4f, 1.3f, wood.Light(0.1f), 0).At(2.5f, 2.6f, -1.3f),
-            Cone(1.05f, 0.75f, Rust.Dark(0.1f), 4).Turn(y: 45).At(1.9f, 3.5f, -1.3f), Cylinder(0.05f, 1, wood, 4).Row(2, x: 1).At(1.9f, 2.6f, -0.8f),
-            Cylinder(0.55f, 0.2f, DarkConcrete.Dark(0.4f), 7).At(0, 0.1f, -0.9f));
-        body.Add(new Part("fire", new Vector3(0, 0.25f, -0.9f)) { Shading = Shading.Unlit }).Add(
-            Cone(0.4f, 1.0f, Signal.Light(0.1f), 5), Cone(0.24f, 0.7f, Signal.Light(0.6f), 5).At(0.05f, 0, -0.2f));
-        body.Add(Cylinder(0.07f, 3.4f, wood.Dark(0.3f), 5).At(0.15f, 0, 2.3f), Box(1.1f, 1.3f, 0.06f, DarkSteel, 0).At(0.72f, 2.0f, 2.3f));
-        return new Sketch(body);
-    }
-
-    /// <summary>What is left of a camp.</summary>
-    public static Sketch CampRuin() => new(new Part("body").Add(Site.Mound(3.6f), (
-        Cylinder(1.5f, 0.1f, DarkSteel.Dark(0.2f), 8).At(0.3f, 0.05f, -0.4f)
-        + Beam(new(-2.6f, 0.1f, 1.4f), new(-1.0f, 0.5f, 2.4f), 0.2f, Wood.Dark(0.5f))
-        + Beam(new(1.4f, 0.1f, 1.8f), new(2.7f, 0.9f, 0.6f), 0.22f, Wood.Dark(0.55f))
-        + Cylinder(0.24f, 0.8f, Wood.Dark(0.5f), 5).At(0, 0, 3.3f).Around(5)
-        + Profile(1.8f, Rust.Dark(0.5f), 0, new(-1.0f, 0), new(1.0f, 0), new(0.3f, 0.6f)).At(-1.2f, 0.1f, -1.3f)).At(0, Site.MoundHeight, 0)));
 }

@@ -72,9 +72,9 @@ static class Battlefields
             slots.Add($"slot_{place}", new Rows
             {
                 ["types"] = slot.Type == "hero"
-                    ? Heroes.All.Where(hero => hero.Faction == faction && !hero.IsGarrison && hero.Name != "Crow")
+                    ? Heroes.All.Where(hero => hero.Faction == faction && !hero.IsGarrison && hero.Name != "Crow" && !IsFriend(hero))
                         .Select(hero => hero.Key).ToArray()
-                    : Troop.All.Where(troop => troop.Faction == faction && troop.Slot == slot.Type && !troop.IsCalled)
+                    : Troop.All.Where(troop => troop.Faction == faction && troop.Slot == slot.Type && !troop.IsCalled && !troop.IsGarrison)
                         .Select(troop => troop.Name).ToArray(),
                 ["levels"] = new[] { LevelOf(level), LevelOf(level) + 1 },
                 ["counts"] = new[] { 1 },
@@ -83,6 +83,9 @@ static class Battlefields
         }
         return slots;
     }
+
+    /// <summary>Whoever lives next door has left the farm to fight for the player.</summary>
+    static bool IsFriend(Hero hero) => hero is { Faction: "NewMilitia", IsCollectible: true };
 
     /// <summary>Nothing for missions that no hero leads.</summary>
     public static string? LeaderOf(int number) =>

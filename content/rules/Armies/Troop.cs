@@ -25,6 +25,9 @@ sealed record Troop(
     /// <summary>Every player begins with some.</summary>
     public bool IsStarter { get; init; }
 
+    /// <summary>It never leaves the gate of a player's base.</summary>
+    public bool IsGarrison { get; init; }
+
     /// <summary>Only a hero's ability brings it.</summary>
     public bool IsCalled { get; init; }
 
@@ -66,8 +69,8 @@ sealed record Troop(
         new("Sentry", "IronOrder", "support", "Tactician", "turret_cannon_8", Body.Post, Weapon.Howitzer, 1.3f) { IsTrainable = false },
 
         // What the gate of every player's base brings along.
-        new("Rampart", "NewMilitia", "front", "Vanguard", "turret_cannon_3", Body.Post, Weapon.Cannon, 1.3f) { IsTrainable = false },
-        new("Battery", "NewMilitia", "front", "Enforcer", "turret_rocket_3", Body.Post, Weapon.Rockets, 1.1f) { IsTrainable = false },
+        new("Rampart", "NewMilitia", "front", "Vanguard", "turret_cannon_3", Body.Post, Weapon.Cannon, 1.3f) { IsTrainable = false, IsGarrison = true },
+        new("Battery", "NewMilitia", "front", "Enforcer", "turret_rocket_3", Body.Post, Weapon.Rockets, 1.1f) { IsTrainable = false, IsGarrison = true },
 
         new("Volunteer", "NewMilitia", "front", "Vanguard", "Volunteer", Body.Foot, Weapon.Rifle, 0.6f) { IsTrainable = false, IsCalled = true },
     ];

@@ -59,6 +59,10 @@ static class Campaigns
         var (campaign, place, number) = each;
         var (name, at) = campaign.Missions[place];
         var tile = TileOf(at);
+        var enemies = MissionDefence.All[number - 1].Enemies;
+        var isLast = place == campaign.Missions.Length - 1;
+        var site = Camps.Site(enemies, isLast);
+        var speaker = isLast ? Voices.Everybody : enemies;
         var mission = new Rows()
             .With("Level", number)
             .With("Priority", place + 1)
@@ -66,12 +70,14 @@ static class Campaigns
             .With("Layout", Battlefields.Mission(number))
             .With("Localization_Key", $"MISSION_{name}")
             .With("Description_Localization_Key", $"MISSION_{name}_DESCRIPTION")
-            .With("Display_Text_Localization_Key", $"FACTION_{MissionDefence.All[number - 1].Enemies.ToUpperInvariant()}")
-            .With("Asset_Name", "camp")
+            .With("Display_Text_Localization_Key", $"FACTION_{enemies.ToUpperInvariant()}")
+            .With("Asset_Name", site)
             .With("Scene_Asset", Battlefields.FieldIn(Island.Climates[Island.Current[tile.X, tile.Y].FeatureZone], number))
-            .With("Thumbnail_Sprite", "camp")
-            .With("Destroyed_Asset_Name", "camp_ruin")
-            .With("Type", place == campaign.Missions.Length - 1 ? "last" : "regular")
+            .With("Thumbnail_Sprite", $"map_{site}")
+            .With("Destroyed_Asset_Name", $"{site}_ruin")
+            .With("Victory_VO", Voices.Won(speaker))
+            .With("Defeat_VO", Voices.Lost(speaker))
+            .With("Type", isLast ? "last" : "regular")
             // One has to break through the long bridge three times.
             .With("Required_Win_Count", name == "LONG_BRIDGE" ? 3 : 1)
             .With("Mission_Reward", $"{Battlefields.CampaignMission(number)}_reward")

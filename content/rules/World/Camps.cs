@@ -16,21 +16,29 @@ static class Camps
 
     static string First(int level) => $"camp_first_{level}";
 
-    /// <summary>Raiders live where players begin; the Iron Order holds the desert, and the north belongs to the Legion.</summary>
-    static (string Faction, string Climate) Owner(int level) => owners[Math.Min((level - 1) / 11, 2)];
+    /// <summary>
+    /// Raiders live where players begin, between farms that the militia defends against everybody; the Iron Order holds the desert, and the
+    /// north belongs to the Legion.
+    /// </summary>
+    static (string Faction, string Climate) Owner(int level) => level is 4 or 7 or 10 ? ("NewMilitia", "grasslands") : owners[Math.Min((level - 1) / 11, 2)];
+
+    /// <summary>What stands on the map where a faction lives. Its models, pictures and the voices after a battle are named alike.</summary>
+    public static string Site(string faction, bool isFortress = false) => $"{(isFortress ? "fortress" : "camp")}_{faction.ToLowerInvariant()}";
 
     public static object Table() => BaseTables.Table(Enumerable.Range(1, LastLevel), Key, level => new Rows()
         .With("Level", level)
         .With("Layout", Layout(level))
         .With("Localization_Key", $"CAMP_{Owner(level).Faction.ToUpperInvariant()}")
-        .With("Asset_Name", "camp")
+        .With("Asset_Name", Site(Owner(level).Faction))
         .With("Scene_Asset", Battlefields.FieldIn(Owner(level).Climate, level))
-        .With("Destroyed_Asset_Name", "camp_ruin")
+        .With("Destroyed_Asset_Name", $"{Site(Owner(level).Faction)}_ruin")
         .With("Loot_Reward", Loot(level))
         .With("First_Reward_Bundle", First(level))
         .With("Reward_Bundle", Finds((level - 1) / FindLevels))
         .With("Max_Attack", 1)
-        .With("Thumbnail_Sprite", "camp")
+        .With("Thumbnail_Sprite", $"map_{Site(Owner(level).Faction)}")
+        .With("Victory_VO", Voices.Won(Owner(level).Faction))
+        .With("Defeat_VO", Voices.Lost(Owner(level).Faction))
         .With("Faction", Owner(level).Faction)
         .With("Activity_Points", 2 + level / 3));
 

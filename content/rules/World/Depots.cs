@@ -55,6 +55,8 @@ static class Depots
         .With("Localization_Key", $"WAR_DEPOT_{kind.Goods.ToUpperInvariant()}")
         .With("Level", kind.Level)
         .With("Scene_Asset", Battlefields.FieldIn(Zone.All[kind.Zone - 1].Climate, kind.Level))
+        .With("Victory_VO", Voices.Won(Voices.Neighbour))
+        .With("Defeat_VO", Voices.Lost(Voices.Neighbour))
         .With("Thumbnail_Asset", $"map_depot_{kind.Goods}")
         .With("Tile_Normal_Asset", $"depot_{kind.Goods}")
         .With("Tile_Depleted_Asset", "depot_empty")

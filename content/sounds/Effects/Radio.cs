@@ -17,6 +17,45 @@ static class Radio
         ['a'] = [730, 1090, 2440], ['e'] = [530, 1840, 2480], ['i'] = [300, 2250, 2900], ['o'] = [560, 860, 2410], ['u'] = [330, 900, 2240],
     };
 
+    /// <summary>Those who don't always speak: one for the battles with each faction and one for raids on bases.</summary>
+    /// <param name="Name">Whose battles he tells of.</param>
+    /// <param name="Vowels">What he says, as far as one hears it.</param>
+    /// <param name="Pitch">How high he speaks, in Hertz.</param>
+    /// <param name="Pace">Seconds for a syllable.</param>
+    /// <param name="Swing">How much every second syllable rises above the others.</param>
+    sealed record Speaker(string Name, string Vowels, float Pitch, float Pace, float Swing)
+    {
+        public Stereo Tell(bool hasWon, int seed) => Speak(seed, [.. Vowels.Select((vowel, i) =>
+        {
+            var (way, isLast) = (i / (Vowels.Length - 1f), i == Vowels.Length - 1);
+            // Good news climbs and comes quickly; bad news takes its time and sinks.
+            var pitch = Pitch * (hasWon ? 1 + 0.45f * way : 0.96f - 0.24f * way) * (i % 2 == 1 ? 1 + Swing : 1);
+            return (vowel, Pace * (hasWon ? 1 : 1.5f) * (isLast ? 2.1f : 1), pitch);
+        })]);
+    }
+
+    static readonly Speaker[] speakers =
+    [
+        new("duneraiders", "aoaiauea", 104, 0.085f, 0.3f),
+        new("ironorder", "eeieie", 112, 0.15f, 0),
+        new("ardentlegion", "ouaoea", 92, 0.17f, 0.12f),
+        new("newmilitia", "iaeoia", 186, 0.12f, 0.16f),
+        new("neighbour", "eauieo", 214, 0.1f, 0.22f),
+    ];
+
+    /// <summary>By whose battles they end, and whether those were won.</summary>
+    public static IEnumerable<(string Name, Func<Stereo> Make)> Others =>
+        from hasWon in new[] { true, false }
+        from voice in speakers.Index().Select(each => (each.Item.Name, Make: (Func<Stereo>)(() => each.Item.Tell(hasWon, 740 + each.Index * 10))))
+            .Append(("everybody", () => TellTogether(hasWon)))
+        select ($"radio_{voice.Name}_{(hasWon ? "won" : "lost")}", voice.Make);
+
+    /// <summary>At the end of a campaign all want to say it first, or nobody does.</summary>
+    static Stereo TellTogether(bool hasWon) => speakers.Where(speaker => speaker.Name != "ironorder").Index()
+        .Select(each => (Voice: each.Item.Tell(hasWon, 800 + each.Index * 10), Wait: each.Index * (hasWon ? 0.13f : 0.34f)))
+        .Select(each => new Stereo(each.Voice.Left.After(each.Wait), each.Voice.Right.After(each.Wait)))
+        .Aggregate((one, other) => one + other);
+
     /// <summary>Ever higher, and in a hurry.</summary>
     public static Stereo Won(int take) => take == 0
         ? Speak(

@@ -92,7 +92,7 @@ public sealed class SampleMapScene : Component
         {
             0 => new BaseOnMap($"Player {number}", number % 30 + 1, number % 30 + 1, null, "", null, 0),
             1 => new CampOnMap(
-                NodeOnMap.Camp, $"PVEGeneric_{number % 9 + 1}", new Dictionary<string, CampSlot>(), new Dictionary<string, int>(),
+                NodeOnMap.Camp, $"PVEGeneric_{number / 3 % 30 + 1}", new Dictionary<string, CampSlot>(), new Dictionary<string, int>(),
                 [], NoConvoys),
             _ => new ResourceOnMap(NodeOnMap.Resource, $"{(number % 4 == 0 ? "scrap" : "steel")}_field_{number % 6 + 1}", "", 1, 900, 0, 0, 0, [], NoConvoys),
         };

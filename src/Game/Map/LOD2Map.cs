@@ -29,6 +29,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var file = FileOf(MapSystem.Instance.MapType);
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(file)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {Path.GetFileName(file)}"));
+        // What stands somewhere asks it for the land around.
+        if (DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType) is { } area)
+            LOD2MapCollision.Read(LOD2MapCollision.Root + area.CollisionName, area.Width);
         Children =
         [
             land = new LandView(Tiles), fog, sky = new Sky(MapDecorations.Find(Tiles.DecorationsPath)), new FogManager(),

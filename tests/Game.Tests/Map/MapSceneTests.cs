@@ -139,6 +139,23 @@ public sealed class MapSceneTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(620, 641, "Grasslands")]
+    [InlineData(806, 683, "Desert")]
+    [InlineData(727, 1184, "Arctic")]
+    public void A_base_stands_on_the_ground_of_its_land(int x, int y, string land)
+    {
+        var regions = PlayerSystem.Instance.PlayerMapRegion;
+        regions.AddTutorialRegions("1", [regions.GameCoordToRegionCoord(new Coord(x, y))]);
+        MapSystem.Instance.OnAreaEntityEnter(
+            null!, 0, new Point4i(x, y, 1, 1), AreaEntityType.PLAYER, 9001,
+            Document.ReadValue(Document.ToBytes(new BaseOnMap("Neighbour", 3, 3, null, "", null, 0))));
+        var view = Map.GetTileAtGameCoord(new Coord(x, y))!;
+        game.Frames(2);
+        game.Until(() => view.IsBuilt);
+        Assert.Contains(view.Object.FindAll<ModelView>(), model => model.Model!.Name.Contains(land, StringComparison.Ordinal));
+    }
+
     void Tell(IDocument news)
     {
         Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes([news]), null, null, null);

@@ -53,7 +53,7 @@ static class EventScenes
             Of("cactus", 5, 18, 1.7f), Of("mountain_sand", -18, 60, 0.7f),
         ]) { Air = Air.Dusk, Ground = dunes, Disc = Behind(evening) }),
         ("hunt", new([
-            Hostile("map_camp", -8, 8, 1.9f), Ours("tank", -12, -5, 1.3f, 30), Ours("tank_light", -5, -6, 1.3f, 20), Ours("soldier", -8.6f, -7, 1.7f, 20),
+            Hostile("map_camp_duneraiders", -8, 8, 1.9f), Ours("tank", -12, -5, 1.3f, 30), Ours("tank_light", -5, -6, 1.3f, 20), Ours("soldier", -8.6f, -7, 1.7f, 20),
             new(Blaze.Smoke, -3, 9, 1.2f), new(Blaze.Flames, -3.5f, 6, 1.3f), Of("pine_1", -18, 12, 1.8f), Of("pine_2", 3, 14, 1.9f), Of("pine_1", 6, 20, 2),
         ]) { Air = Air.Dusk, Ground = Colour.Hex("56703C"), Disc = Behind(evening), Glows = [new(new(-3.5f, 2, 6), 6, Colour.Hex("FF9A40A0"))] }),
         ("ledger", new([

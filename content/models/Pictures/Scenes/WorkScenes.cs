@@ -46,7 +46,7 @@ static class WorkScenes
         ]),
         Show("deed_pve_generic_win",
         [
-            Hostile("map_camp", 1, 4, 1.9f), Ours("tank", -10.5f, -6, 1.2f, 40), Ours("soldier", -5.8f, -8.5f, 1.6f, 30),
+            Hostile("map_camp_duneraiders", 1, 4, 1.9f), Ours("tank", -10.5f, -6, 1.2f, 40), Ours("soldier", -5.8f, -8.5f, 1.6f, 30),
             Ours("soldier_gunner", -13.5f, -9, 1.6f, 40), .. trees,
         ]),
         Show("deed_pve_campaign_win",

@@ -21,9 +21,16 @@ public abstract class MapTileView : Component
     /// <summary>Metres that the top of a building hides of the ground behind it.</summary>
     const float Roof = 2;
 
+    /// <summary>What the ground below a place is called, and how far it lies above the land.</summary>
+    const string Ground = "ground";
+    const float AboveLand = 0.05f;
+
+    /// <summary>How much further than a building its ground reaches.</summary>
+    const float Edge = 1.12f;
+
     readonly AssetIdUtility loadedAssets = new();
     MapLabel? name;
-    Component? building;
+    Component? building, plot;
     ModelOutline? outline;
     bool isOutlined;
     int awaited;
@@ -65,16 +72,17 @@ public abstract class MapTileView : Component
         label.Target = place with { Y = Object.Position.Y };
     }
 
-    /// <summary>Loads what stands there, in place of what stood there before.</summary>
+    /// <summary>Loads what stands there and the ground below it, in place of what stood there before.</summary>
     /// <param name="paint">The colour of whose it is.</param>
     protected void Build(string model, bool isDestroyed = false, Colour? paint = null, float size = 1)
     {
         if (model.Length == 0)
             return;
-        awaited++;
+        awaited += 2;
         loadedAssets.Add(isDestroyed
             ? BuildingLOD2Asset.GetDestroyedBuildingObject(model, Stand)
             : BuildingLOD2Asset.GetBuildingObject(model, Stand));
+        loadedAssets.Add(BuildingLOD2Asset.GetBuildingLod2PlotObject(Ground, Entity.Origin, Lay));
 
         void Stand(bool isLoaded, Template? template)
         {
@@ -89,7 +97,31 @@ public abstract class MapTileView : Component
             building.Object.LocalScale = new Vector3(size);
             AddChildren(building);
             Outline(isOutlined);
+            Spread();
         }
+
+        void Lay(bool isLoaded, Template? template)
+        {
+            awaited--;
+            if (!IsAlive || template?.Make() is not { } made)
+                return;
+            plot?.Object.Destroy();
+            plot = made;
+            plot.Object.LocalPosition = new(0, AboveLand, 0);
+            // No two neighbours lie alike.
+            plot.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Entity.Origin.X * 2.4f + Entity.Origin.Y);
+            AddChildren(plot);
+            Spread();
+        }
+    }
+
+    /// <summary>The ground becomes as wide as what stands on it.</summary>
+    void Spread()
+    {
+        if (building is not ModelView { Model: { } model } || plot is not ModelView { Model: { } ground })
+            return;
+        var reach = MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z) * building.Object.LocalScale.X * Edge;
+        plot.Object.LocalScale = new Vector3(reach / ground.Bounds.Size.X);
     }
 
     /// <summary>Marks what stands there, or will as soon as it is loaded, as something that waits for the player.</summary>
@@ -106,7 +138,8 @@ public abstract class MapTileView : Component
     protected void Unbuild()
     {
         building?.Object.Destroy();
-        (building, outline) = (null, null);
+        plot?.Object.Destroy();
+        (building, plot, outline) = (null, null, null);
     }
 
     protected void Unsign()
