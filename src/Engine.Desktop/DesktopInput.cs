@@ -37,8 +37,9 @@ sealed class DesktopInput : IDisposable
         watch.Forget();
         foreach (var button in buttons)
             Turn(input, button, Raylib.IsMouseButtonDown(button));
-        if (Raylib.GetMouseWheelMoveV().Y is var turned and not 0)
-            input.Add(new InputEvent(InputKind.Wheel, place, Amount: turned));
+        var turned = Raylib.GetMouseWheelMoveV();
+        if (turned != Vector2.Zero)
+            input.Add(new InputEvent(InputKind.Wheel, place, Amount: turned.Y, Aside: turned.X));
     }
 
     void Turn(InputQueue input, MouseButton button, bool isDown)

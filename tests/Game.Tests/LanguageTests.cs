@@ -169,6 +169,9 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("ببب", "\uFE90\uFE92\uFE91")]
     [InlineData("اب", "با")]
     [InlineData("بَب", "\uFE90َ\uFE91")]
+    // Marks don't part them, and a letter can have two.
+    [InlineData("رقِّ", "\u0651\u0650قر")]
+    [InlineData("بِّب", "\uFE90\u0651\u0650\uFE91")]
     // Numbers and Latin words keep their direction, brackets face their words.
     [InlineData("بب 12 بب", "\uFE90\uFE91 12 \uFE90\uFE91")]
     [InlineData("(بب)", "(\uFE90\uFE91)")]

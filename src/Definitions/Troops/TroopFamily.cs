@@ -1,20 +1,21 @@
 namespace Kelvarn.Definitions;
 
-/// <summary>One of the kinds of troops whose training a player's profile counts, in three grades by the tier.</summary>
+/// <summary>Troops of one kind, whose training a player's profile counts together, in three grades by the tier.</summary>
 /// <param name="Name">As profiles call it.</param>
-/// <param name="Troop">As everything else does.</param>
-public sealed record TroopFamily(string Name, string Troop)
+/// <param name="Title">The key of what players call it.</param>
+/// <param name="Troops">The first stands for all of them.</param>
+public sealed record TroopFamily(string Name, string Title, params IReadOnlyList<string> Troops)
 {
     static readonly string[] grades = ["", "Vet", "Elite"];
 
     public static IReadOnlyList<TroopFamily> All { get; } =
     [
-        new("apc", "Armadillo"),
-        new("mortarJeep", "Fieldgun"),
-        new("sniperDrone", "Buzzard"),
-        new("flameWagon", "Firebrand"),
-        new("gatlingCycle", "Raider"),
-        new("rocketPickup", "Rockettruck"),
+        new("apc", "STATS_ARMOUR", "Armadillo", "Warwagon", "Guardian", "Lancer"),
+        new("mortarJeep", "STATS_ARTILLERY", "Fieldgun", "Thunderer"),
+        new("sniperDrone", "STATS_SNIPERS", "Buzzard", "Marksman"),
+        new("flameWagon", "STATS_CLOSE_COMBAT", "Firebrand", "Grenadier"),
+        new("gatlingCycle", "STATS_SMALL_ARMS", "Raider", "Rifleman", "Gunner"),
+        new("rocketPickup", "STATS_ROCKETS", "Rockettruck", "Gunship"),
     ];
 
     /// <summary>What its grades are counted as, the lowest first.</summary>
@@ -22,5 +23,5 @@ public sealed record TroopFamily(string Name, string Troop)
 
     /// <summary>What a troop counts as; nothing when no profile counts it.</summary>
     public static string? StatisticOf(string troop, int tier) =>
-        All.FirstOrDefault(family => family.Troop == troop)?.Statistics.ElementAt(Math.Clamp(tier, 1, grades.Length) - 1);
+        All.FirstOrDefault(family => family.Troops.Contains(troop))?.Statistics.ElementAt(Math.Clamp(tier, 1, grades.Length) - 1);
 }

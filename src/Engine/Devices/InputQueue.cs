@@ -44,8 +44,10 @@ public enum Key
 /// One thing the player did. Places are in points of the window from its top left. Fingers are 0 and up, the mouse's left, right
 /// and middle buttons -1, -2 and -3.
 /// </summary>
+/// <param name="Amount">How far the wheel was turned away from the player.</param>
+/// <param name="Aside">How far it was turned to the left, as a swipe over a touchpad does.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 Place = default, int Pointer = -1, float Amount = 0, Key Key = Key.None, int Character = 0);
+    InputKind Kind, Vector2 Place = default, int Pointer = -1, float Amount = 0, Key Key = Key.None, int Character = 0, float Aside = 0);
 
 /// <summary>
 /// What the player did since the last frame, in order. Windows and scripts fill it the same way. Of two clicks the second waits for the

@@ -1,6 +1,5 @@
 namespace Kelvarn.Player;
 
-using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
@@ -8,6 +7,7 @@ using Kelvarn.Mail;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>Who defends the player's places.</summary>
@@ -33,8 +33,9 @@ public sealed class PlayerDefense
                 new Activity(ActivityKind.GateRepair, gate.InstanceId, repair)
                 {
                     BuildingId = gate.InstanceId,
-                    Title = gate.TuningBuilding.GetTitle(),
+                    Title = Phrase.Key(gate.TuningBuilding?.LocalizationKey ?? ""),
                     Status = Phrase.Key("SPEEDUP_POPUP_REPAIRING_STATUS"),
+                    Picture = (image, show) => BuildingAsset.GetBuildingSprite(gate.TuningBuildingLevel.AssetNameThumbnail, image, show),
                     SpeedUp = new SpeedUp(InventoryItemDefinition.All, "Gate Repair", (item, count, buy, done) =>
                         RequestSystem.Instance.SpeedUpGateRepair(item, count, buy, done)),
                 },

@@ -47,7 +47,7 @@ public sealed class PlayerHeroesRepair
         return new Activity(ActivityKind.HeroRepair, repair.HeroId, repair.State)
         {
             BuildingId = repair.BuildingId,
-            Title = Phrase.Key(hero?.LocalizationKey ?? "").InCapitals,
+            Title = Phrase.Key(hero?.LocalizationKey ?? ""),
             Status = Phrase.Key("SPEEDUP_POPUP_REPAIRING_STATUS"),
             Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero?.Thumbnail ?? "", image, show),
             SpeedUp = new SpeedUp(InventoryItemDefinition.Repair, "Hero Repair", (item, count, buy, done) =>

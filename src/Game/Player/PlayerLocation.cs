@@ -12,7 +12,7 @@ public sealed class PlayerLocation
     /// <summary>The first one is his home.</summary>
     public IReadOnlyList<MapLocation> Locations { get; private set; } = [];
 
-    /// <summary>Somebody else has taken the place of his base.</summary>
+    /// <summary>His base has lost its place, as the land has changed.</summary>
     public bool PlayerEvicted { get; set; }
 
     public PlayerEvictedData? EvictedData { get; set; }

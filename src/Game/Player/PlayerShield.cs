@@ -23,6 +23,9 @@ public sealed class PlayerShield
     /// <summary>0 without a penalty.</summary>
     public long PenaltyExpirationTimestamp { get; private set; }
 
+    /// <summary>Whoever keeps his shield for so long begins anew.</summary>
+    bool IsLastOneForgotten => Now - ShieldDeactivationTimestamp >= Seconds(GameConfigKey.shield_penalty_reset_time_seconds);
+
     static long Now => Manager.ServerNowUtc;
 
     public void UpdateShield()
@@ -51,15 +54,13 @@ public sealed class PlayerShield
         + (deactivations * Seconds(GameConfigKey.shield_penalty_increment_time_seconds));
 
     /// <summary>How long he would have to do without one if he gave it up now.</summary>
-    public long GetPotentialPenaltyTime() => GetPenaltyTimeForShieldDeactivations(ShieldDeactivationCount);
+    public long GetPotentialPenaltyTime() => GetPenaltyTimeForShieldDeactivations(IsLastOneForgotten ? 0 : ShieldDeactivationCount);
 
     /// <summary>How long the penalty that runs now takes as a whole.</summary>
     public long GetActivePenaltyTotalTime() => GetPenaltyTimeForShieldDeactivations(ShieldDeactivationCount - 1);
 
     public bool HasActiveShieldPenalty() =>
-        PenaltyExpirationTimestamp != 0
-        && Now - ShieldDeactivationTimestamp < Seconds(GameConfigKey.shield_penalty_reset_time_seconds)
-        && Now < PenaltyExpirationTimestamp;
+        PenaltyExpirationTimestamp != 0 && !IsLastOneForgotten && Now < PenaltyExpirationTimestamp;
 
     public long GetRemainingPenaltyTime() => Math.Max(PenaltyExpirationTimestamp - Now, 0);
 

@@ -80,7 +80,7 @@ public sealed class PlayerResearch
         return new Activity(ActivityKind.Research, building, state)
         {
             BuildingId = building,
-            Title = Phrase.Key(definition?.LocalizationKey ?? "").InCapitals,
+            Title = Phrase.Key(definition?.LocalizationKey ?? ""),
             Status = Phrase.Key("SPEEDUP_POPUP_RESEARCHING_STATUS"),
             Level = definition?.ResearchLevel - 1,
             Picture = (image, show) => ResearchAsset.GetResearchSprite(GetIcon(definition), image, show),

@@ -113,7 +113,7 @@ public sealed class PlayerTroopContracts
         return new Activity(ActivityKind.Training, buildingId, queue)
         {
             BuildingId = buildingId,
-            Title = Phrase.Key(troop?.LocalizedName ?? "").InCapitals,
+            Title = Phrase.Key(troop?.LocalizedName ?? ""),
             Status = Phrase.Key("SPEEDUP_POPUP_TRAINING_STATUS"),
             Picture = (image, show) => UnitAsset.GetTroopVehicleSprite(troop?.TroopAsset ?? "", image, show),
             SpeedUp = new SpeedUp(InventoryItemDefinition.Training, "Training", (item, count, buy, done) =>

@@ -6,7 +6,7 @@ using Kelvarn.Documents;
 [Document]
 public sealed partial record Places(
     [Key("locations")] IReadOnlyDictionary<string, BaseSite> Locations,
-    // Whether somebody else has taken the place of his base.
+    // Whether his base has lost its place, as the land has changed.
     [Key("evicted")] bool IsEvicted = false,
     [Key("eviction_data")] Eviction? Eviction = null);
 

@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Quorvel;
 
@@ -20,8 +21,11 @@ sealed class Resettling(Land land, Settlement settlement, Roster players, TimePr
     {
         foreach (var home in Lost().Take(AtOnce).ToList())
         {
-            var area = land.FindArea(home.Area)!;
-            settlement.Settle(players.Get(home.Key), area, settlement.FindFreeNear(area, home.Place.X, home.Place.Y));
+            var (area, player) = (land.FindArea(home.Area)!, players.Get(home.Key));
+            settlement.Settle(player, area, settlement.FindFreeNear(area, home.Place.X, home.Place.Y));
+            // Nobody is to look for his base in vain.
+            if (players.IsPlayed(home.Key))
+                player.Set(player.Get<Places>() with { IsEvicted = true, Eviction = new Eviction(area.Name, new Tile(home.Place.X, home.Place.Y), now, "tile") });
         }
         due = Lost().Any() ? time.Now + Pause : long.MaxValue;
     }

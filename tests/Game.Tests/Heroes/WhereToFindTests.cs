@@ -6,7 +6,7 @@ using Kelvarn.Heroes;
 public sealed class WhereToFindTests : InterfaceFixture
 {
     readonly WhereToFindContentController places;
-    readonly List<string> picked = [];
+    readonly List<string?> picked = [];
 
     public WhereToFindTests() => places = Show(new WhereToFindContentController());
 
@@ -24,6 +24,12 @@ public sealed class WhereToFindTests : InterfaceFixture
         Frames(1);
         Assert.Equal([false], Marked);
         Assert.Equal(2, picked.Count);
+        // And who only wanted to look taps it once more.
+        Rows[0].Click();
+        Assert.Equal([true], Marked);
+        Rows[0].Click();
+        Assert.Equal([false], Marked);
+        Assert.Equal(["campaign_2_1", null], picked[2..]);
     }
 
     List<WhereToFindElementController> Rows => [.. places.Object.FindAll<WhereToFindElementController>()];
@@ -36,6 +42,6 @@ public sealed class WhereToFindTests : InterfaceFixture
             ("Recipe", recipe),
             ("Locations", missions.Select(mission => Tuning.Map(("Location_Type", "Campaign"), ("Location", mission))).ToArray()));
         var parts = Tuning.Load(new Tables().HeroParts, "heroes_parts", Tuning.Map(("part", part)));
-        places.Load(parts.Get("part")!, place => picked.Add(place.Location));
+        places.Load(parts.Get("part")!, place => picked.Add(place?.Location));
     }
 }

@@ -55,5 +55,15 @@ public sealed class ProfileTests : HomeGame
         Assert.Equal(isOwn, texts.Any(text => text.Contains("25.0", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void A_bonus_of_a_half_on_building_is_told_as_half_again_as_fast()
+    {
+        var page = new StatsController();
+        Stage.Instantiate(() => new Holder { Children = [page] });
+        page.Load(new PlayerProfileData(new PlayerProfile(
+            new BasicInformation(77, "Ann", "", 1, 0, 1, 0), 0, Base: new Dictionary<string, float> { ["building_speed"] = 0.5f })));
+        Assert.Contains(Find<Text>(), text => text.Value.Contains("x1.5<", StringComparison.Ordinal));
+    }
+
     IEnumerable<T> Find<T>() where T : class => Stage.Roots.SelectMany(root => root.FindAll<T>());
 }

@@ -38,12 +38,13 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
 
     public void PointerScrolled(PointerEvent pointer)
     {
-        var turn = pointer.Wheel;
-        if (!IsVertical && turn.X == 0)
-            turn.X = -turn.Y;
+        var turn = pointer.Wheel * new Vector2(1, -1);
+        // A list that goes one way only takes the larger of the two: a swipe is never quite straight.
+        if (!(IsHorizontal && IsVertical))
+            turn = new(MathF.Abs(turn.X) > MathF.Abs(turn.Y) ? turn.X : turn.Y);
         Speed = Vector2.Zero;
         Touched();
-        Reach(content.Position + new Vector2(turn.X, -turn.Y) * WheelStep);
+        Reach(content.Position + turn * WheelStep);
         if (!WheelLeadsBeyond)
             Move(Inner(content.Position));
     }

@@ -87,7 +87,7 @@ public sealed partial class Pointers
                     Release(Take(happened.Pointer), place);
                     break;
                 case InputKind.Wheel:
-                    Turn(Take(-1), place, new(0, happened.Amount));
+                    Turn(Take(-1), place, new(happened.Aside, happened.Amount));
                     break;
             }
         }

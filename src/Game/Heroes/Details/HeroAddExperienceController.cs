@@ -222,11 +222,15 @@ public sealed class HeroAddExperienceController : Content<string>
     void ShowHint(int level)
     {
         var isHighest = level >= maxLevel;
-        hint.Active = hero is not null && (isHighest || orderedHeroBoosts.Count == 0);
+        hint.Active = hero is not null && (isHighest || maxPossibleLevel <= level);
+        var missing = Tables.ExperienceLevels.GetExperienceLevelRequired(level, ExperienceLevelDefinition.Hero)
+            - (hero?.XP ?? 0) - orderedHeroBoosts.Sum(item => item.Count * WorthOf(item));
         (hint.Need, hint.State) = isHighest
             ? (Phrase.Key("HEROES_LEVEL_LIMIT", maxLevel), Phrase.Key(
                 maxLevel < HeroOverview.HighestLevel ? "HEROES_LEVEL_LIMIT_TEXT" : "HEROES_LEVEL_HIGHEST_TEXT"))
-            : (Phrase.Key("HEROES_NO_BOOSTS"), Phrase.Key("HEROES_NO_BOOSTS_TEXT"));
+            : (
+                orderedHeroBoosts.Count == 0 ? Phrase.Key("HEROES_NO_BOOSTS") : Phrase.Key("HEROES_FEW_BOOSTS", missing),
+                Phrase.Key("HEROES_NO_BOOSTS_TEXT"));
         hint.Way = isHighest ? null : () => StoreWays.Open(StoreMainDefinition.Pack);
         hint.Picture.Sprite = Sign.Find(isHighest ? "rank_3" : "star");
     }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Analytics;
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -29,6 +30,9 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
 
     // The action button makes the part; otherwise it leads to where it is.
     bool crafts;
+
+    // The part has a recipe.
+    bool isMade;
 
     public HeroCollectionController()
     {
@@ -71,6 +75,7 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
                         {
                             Name = "Equip",
                             Icon = "plus",
+                            Sound = ButtonSFXController.SoundType.EquipPart,
                             Height = 72,
                             Grow = new(1, 0),
                             Label = Phrase.Key("HEROES_COLLECTION_EQUIP"),
@@ -101,6 +106,8 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
         (selectedPartKey, selectedPartIndex) = (partKey, partIndex);
         foreach (var (place, slot) in header.Parts.Index())
             slot.IsSelected = place == partIndex;
+        // Also for the slot that is selected already: it leads back from a place where the part can be found.
+        infoPartKey = "";
         LoadPartInfo(partKey, isDrilling: false);
         LoadPartDetail();
     }
@@ -158,23 +165,29 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
         if (!isDrilling)
             crafting.ResetPartsCraft(0);
         infoPartKey = partKey;
-        crafts = part.Recipe.Length > 0;
-        (currentAction, actionButton.Label, actionButton.Icon) = crafts
-            ? ((Action?)crafting.CraftPart, Phrase.Key("HERO_COLLECTION_CRAFT_PROMP_LABEL"), "craft")
-            : (null, Phrase.Key("HERO_COLLECTION_FIND_PROMP_LABEL"), "search");
+        isMade = part.Recipe.Length > 0;
+        ShowWay(null);
         crafting.Load(part, input => LoadPartInfo(input, isDrilling: true));
-        crafting.Active = crafts || isDrilling;
-        whereToFind.Load(part, UpdateActionButton);
+        crafting.Active = isMade || isDrilling;
+        whereToFind.Load(part, ShowWay);
         findTitle.Active = whereToFind.Active = part.Locations.Count > 0;
-        UpdateActionButtonState();
     }
 
-    /// <summary>The player has picked a place where the part can be found.</summary>
-    void UpdateActionButton(PartLocationComponent location)
+    /// <param name="location">The place that the player has picked to find the part; none while he can make it.</param>
+    void ShowWay(PartLocationComponent? location)
     {
-        crafts = false;
-        var way = PartWay.To(location);
-        (currentAction, actionButton.Label, actionButton.Icon) = (way.Go, Phrase.Key(way.Label), way.Icon);
+        crafts = isMade && location is null;
+        if (location is not null)
+        {
+            var way = PartWay.To(location);
+            (currentAction, actionButton.Label, actionButton.Icon) = (way.Go, Phrase.Key(way.Label), way.Icon);
+        }
+        else
+        {
+            (currentAction, actionButton.Label, actionButton.Icon) = crafts
+                ? ((Action?)crafting.CraftPart, Phrase.Key("HERO_COLLECTION_CRAFT_PROMP_LABEL"), "craft")
+                : (null, Phrase.Key("HERO_COLLECTION_FIND_PROMP_LABEL"), "search");
+        }
         UpdateActionButtonState();
     }
 

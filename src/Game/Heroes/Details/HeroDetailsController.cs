@@ -27,11 +27,13 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     readonly HeroGauge health;
     readonly HeroCollectionRow collection;
     readonly HeroSetNote set;
+    readonly ActionButton faceButton;
     readonly HeroAbilityRow ability;
     readonly Label dogTagsHint;
     readonly ActionButton askAllies;
     readonly ActionButton promoteButton;
     readonly Holder promotionLight;
+    readonly SingleRequest leading;
     readonly SingleRequest promotion;
     readonly SingleRequest collectionUpgrade;
     readonly SingleRequest completion;
@@ -43,13 +45,25 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
 
     public HeroDetailsController()
     {
+        leading = new("commander_switch_active_commander", UpdateHeroDetails);
         promotion = new("heroes_add_hero_bp", UpdateHeroDetails);
         collectionUpgrade = new("heroes_collection_upgrade_collection", UpdateHeroDetails);
         completion = new("heroes_repair_complete", UpdateHeroDetails);
         appeal = new("request_blueprint_donation", UpdateHeroDetails);
         header = new HeroDetailsHelperController(isSmall: false) { TraitsClicked = OnRPSInfoClick };
         header.Level.Clicked = OnHeroAddExperienceClicked;
-        header.AddChildren(set = new HeroSetNote { Place = Place.TopLeft, Position = new(14, HeroDetailsHelperController.BelowParts) });
+        header.AddChildren(
+            set = new HeroSetNote { Place = Place.TopLeft, Position = new(14, HeroDetailsHelperController.BelowParts) },
+            faceButton = new ActionButton(Tone.Grey)
+            {
+                Name = "Face",
+                Icon = "person",
+                Place = Place.TopRight,
+                Position = new(-14, HeroDetailsHelperController.BelowParts),
+                Size = new(136, 56),
+                Label = Phrase.Key("HEROES_FACE"),
+                Clicked = OnFaceClicked,
+            });
         AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
@@ -116,6 +130,8 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
 
     string HeroKey => payload?.HeroKey ?? "";
 
+    bool IsFace => Player.PlayerHeroes.CommanderHero?.Key == HeroKey;
+
     static PlayerSystem Player => PlayerSystem.Instance;
 
     public override void Load(HeroDetailsPayload payload)
@@ -144,6 +160,9 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         (collection.Active, set.Active) = (HeroCollectionRow.IsReady(hero), !HeroCollectionRow.IsReady(hero));
         ability.Load(hero);
         ShowPromotion(hero);
+        faceButton.Active = hero.Owned is not null;
+        faceButton.Tone = IsFace ? Tone.Amber : Tone.Grey;
+        faceButton.IsInteractable = !leading.IsPending;
     }
 
     public void Update()
@@ -156,6 +175,13 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     public void OnHeroStatsClicked() => payload?.LoadHeroStatsAction();
 
     public void OnHeroAddExperienceClicked() => payload?.LoadHeroExperienceAction();
+
+    /// <summary>From now on everybody knows the player by this hero's face.</summary>
+    public void OnFaceClicked()
+    {
+        if (!IsFace)
+            leading.Send((done, refused) => RequestSystem.Instance.SwitchCommander(HeroKey, done, refused), () => { });
+    }
 
     public void OnRPSInfoClick() => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup());
 

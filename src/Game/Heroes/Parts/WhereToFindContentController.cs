@@ -13,8 +13,11 @@ public sealed class WhereToFindContentController : VerticalLayout
     /// <summary>How many places there are; the screen hides the list when there are none.</summary>
     public int Count => whereToFindItems.Count;
 
-    /// <param name="del">Told the place that is picked. For a part that can't be made, that is the first at once.</param>
-    public void Load(HeroPartDefinition partDefinition, Action<PartLocationComponent> del)
+    /// <param name="del">
+    /// Told the place that is picked; none when the player takes that back. For a part that can't be made, one always is, first of all the
+    /// first.
+    /// </param>
+    public void Load(HeroPartDefinition partDefinition, Action<PartLocationComponent?> del)
     {
         foreach (var (place, location) in partDefinition.Locations.Index())
         {
@@ -23,7 +26,9 @@ public sealed class WhereToFindContentController : VerticalLayout
                 whereToFindItems.Add(new WhereToFindElementController());
                 AddChildren(whereToFindItems[place]);
             }
-            whereToFindItems[place].Load(location, chosen => Select(place, chosen, del));
+            whereToFindItems[place].Load(
+                location,
+                chosen => Select(place, partDefinition.Recipe.Length > 0 && whereToFindItems[place].Selected ? null : chosen, del));
         }
         foreach (var unused in whereToFindItems.Skip(partDefinition.Locations.Count))
             unused.Object.Destroy();
@@ -34,12 +39,12 @@ public sealed class WhereToFindContentController : VerticalLayout
             whereToFindItems[0].Click();
     }
 
-    public void Select(int index, PartLocationComponent location, Action<PartLocationComponent> del)
+    public void Select(int index, PartLocationComponent? location, Action<PartLocationComponent?> del)
     {
         if (index >= whereToFindItems.Count)
             return;
         DeselectAll();
-        whereToFindItems[index].Selected = true;
+        whereToFindItems[index].Selected = location is not null;
         del(location);
     }
 

@@ -33,10 +33,13 @@ public sealed class HeroRepairListController : Content<Action<string>>
     /// <param name="payload">Told the id of the hero whom the player picks.</param>
     public override void Load(Action<string> payload)
     {
-        (onHeroCardSelected, selected) = (payload, "");
+        onHeroCardSelected = payload;
         List<PlayerHeroData> owned =
             [.. PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.Values.Where(hero => !hero.IsDefenseOnly())];
         owned.Sort(TutorialSystem.Existing?.IsActive == true ? new HeroTutorialStateComparer() : new RepairHeroHealthComparer());
+        // The mark stays as long as the garage shows him above.
+        if (!owned.Exists(hero => hero.InstanceId == selected && HeroRepairItemController.CanBePicked(hero)))
+            selected = "";
         heroes.Items = owned;
     }
 

@@ -102,19 +102,22 @@ public sealed class RewardMailDetailsController() : MailDetailsController("chat_
 }
 
 /// <summary>A message of the game, with the names of those whom it is about.</summary>
-public sealed class SystemMailDetailsController() : MailDetailsController("radar_5")
+public sealed class SystemMailDetailsController : MailDetailsController
 {
+    public SystemMailDetailsController() : base("radar_5") => More.Grow = new(0, 1);
+
     protected override void Show(MailDefinition definition, MailDetailsPayload payload)
     {
         var data = InfoMailData.Decode(payload.Data);
         foreach (var part in More.Object.Children.ToArray())
             part.Destroy();
-        if (DefinitionSystem.Instance.Tables.Information.Find(definition.InformationTemplate) is not null)
+        if (DefinitionSystem.Instance.Tables.Information.Find(definition.InformationTemplate) is { } letter)
         {
             Message.Phrase = "";
-            var sections = new InformationSections();
-            More.AddChildren(sections);
-            sections.Load(definition.InformationTemplate);
+            var items = new VerticalLayout { Spacing = 14 };
+            More.AddChildren(new Scroller { Children = [items] });
+            foreach (var item in letter.Sections.SelectMany(section => section.Components))
+                Write(items, item);
             return;
         }
         if (definition.ContentLocalizationKey.Length == 0)
@@ -133,5 +136,30 @@ public sealed class SystemMailDetailsController() : MailDetailsController("radar
                 if (IsAlive)
                     Message.Phrase = Phrase.Key(definition.ContentLocalizationKey, alliance?.Tag ?? "", alliance?.Name ?? "");
             });
+    }
+
+    static void Write(VerticalLayout letter, InformationItem item)
+    {
+        switch (item)
+        {
+            case InformationText text:
+                Add(new InformationTextController()).Load(text);
+                break;
+            case InformationTable table:
+                Add(new InformationTableController()).Load(table);
+                break;
+            case InformationBullets bullets:
+                Add(new InformationBulletListController()).Load(bullets);
+                break;
+            case InformationImage image:
+                Add(new InformationImageController()).Load(image);
+                break;
+        }
+
+        T Add<T>(T part) where T : Element
+        {
+            letter.AddChildren(part);
+            return part;
+        }
     }
 }

@@ -1,6 +1,5 @@
 namespace Kelvarn.Mail;
 
-using System.Globalization;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
@@ -93,13 +92,6 @@ public sealed class NotificationScheduler
     static (int Id, string Key, long Time, object?[] Values) Once(string key, long time, string about = "", params object?[] values) =>
         (NotificationsSystem.CreateNotificationId(about.Length > 0 ? [key, about] : [key]), key, time, values);
 
-    /// <summary>Titles stand in capitals, which a sentence can't use.</summary>
-    static Marked Soften(Phrase title)
-    {
-        var text = title.ToString();
-        return new(text.Length > 0 ? text[..1] + text[1..].ToLower(CultureInfo.CurrentCulture) : text);
-    }
-
     /// <summary>All that will end, as things stand now.</summary>
     static IEnumerable<(int Id, string Key, long Time, object?[] Values)> List()
     {
@@ -113,7 +105,7 @@ public sealed class NotificationScheduler
                 _ => null,
             };
             if (key is not null)
-                yield return Once(key, activity.Timer.FinalTime, activity.Id, Soften(activity.Title));
+                yield return Once(key, activity.Timer.FinalTime, activity.Id, activity.Title);
         }
         foreach (var truck in Player.PlayerConvoys.Convoys.Values)
         {
@@ -125,7 +117,7 @@ public sealed class NotificationScheduler
             foreach (var state in queue.QueuedContracts)
             {
                 if (DefinitionSystem.Instance.GetTroopDefinition(queue.Contracts[state.Id].TroopName) is { } troop)
-                    yield return Once("troop_training_complete", state.FinalTime, troop.LocalizedName, Soften(Phrase.Key(troop.LocalizedName)));
+                    yield return Once("troop_training_complete", state.FinalTime, troop.LocalizedName, Phrase.Key(troop.LocalizedName));
             }
         }
         var lastFull = 0L;
@@ -139,8 +131,8 @@ public sealed class NotificationScheduler
                     "mining_building_full",
                     full,
                     building.InstanceId,
-                    Soften(Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "")),
-                    Soften(Phrase.Key(DefinitionSystem.Instance.GetInventoryItemDefinition(info.ResourceType)?.LocalizationKey ?? "")));
+                    Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""),
+                    Phrase.Key(DefinitionSystem.Instance.GetInventoryItemDefinition(info.ResourceType)?.LocalizationKey ?? ""));
             }
         }
         yield return Once("all_mining_building_full", lastFull);

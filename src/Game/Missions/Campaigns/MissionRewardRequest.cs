@@ -23,9 +23,10 @@ sealed class MissionRewardRequest
     /// </summary>
     /// <param name="squads">Those who were just taken in.</param>
     /// <param name="brought">What they have.</param>
-    /// <param name="from">What the only one of them was sent for; nothing when several are taken in at once.</param>
-    public static void Welcome(IEnumerable<Convoy> squads, CrateRewards brought, IConvoyPayload? from = null)
+    public static void Welcome(IReadOnlyList<Convoy> squads, CrateRewards brought)
     {
+        // Only one of them alone can tell whom it was against.
+        var from = squads is [var single] ? single.ConvoyPayload : null;
         var won = squads
             .Select(squad => squad.ConvoyPayload)
             .OfType<BattleConvoyPayload>()

@@ -117,7 +117,7 @@ public sealed partial class PlayerLod1
         return new Activity(ActivityKind.Construction, id, state)
         {
             BuildingId = id,
-            Title = building.TuningBuilding.GetTitle(),
+            Title = Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""),
             Status = Phrase.Key(building.IsLevelZero ? "SPEEDUP_POPUP_BUILDING_STATUS_V2" : "SPEEDUP_POPUP_UPGRADING_STATUS_V2"),
             Level = building.Level,
             Picture = (image, show) => BuildingAsset.GetBuildingSprite(level.AssetNameThumbnail, image, show),

@@ -84,7 +84,8 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
         land.Amount = StringUtility.FancyFormat((long)stats["map_tiles_uncovered"]);
         foreach (var (cell, skill) in speedCells.Zip(HomeSkill.All))
         {
-            var factor = skill.Bonuses.Max(bonus => GetFactor(bonus, bonuses));
+            // What multiplies an amount and what divides a time make it as much faster.
+            var factor = 1 + skill.Bonuses.Max(bonus => bonuses.GetValueOrDefault(bonus));
             cell.Amount = factor > 1 ? $"<color=green>x{factor:0.##}</color>" : "x1";
         }
         ShowBonuses(bonuses, isOwn);
@@ -193,12 +194,6 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 
     static string Weigh(double won, double lost) => $"<color=green>{won:N0}</color> / <color=red>{lost:N0}</color>";
 
-    /// <summary>Half the time is twice as fast.</summary>
-    static float GetFactor(string bonus, IReadOnlyDictionary<string, float> bases) =>
-        bases.GetValueOrDefault(bonus) is var total
-        && DefinitionSystem.Instance.Tables.ResearchBonuses.Find(bonus)?.FormulaType == ResearchBonusDefinition.ReductionType
-            ? 1 / Math.Max(1 - total, 0.01f)
-            : 1 + total;
 }
 
 /// <summary>How often a player wins against one kind of enemy.</summary>
@@ -254,10 +249,10 @@ sealed class FamilyCard : Holder
     public FamilyCard(TroopFamily family)
     {
         this.family = family;
-        Name = family.Troop;
+        Name = family.Troops[0];
         var (picture, name) = (
             new Photo { Inset = new(-14, 6, -14, 8) },
-            new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasEdge = true });
+            new Label(Phrase.Key(family.Title), TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasEdge = true });
         AddChildren(
             new Image(field) { Inset = 0, Cut = new(11), TakesPointer = false },
             picture,
@@ -265,7 +260,7 @@ sealed class FamilyCard : Holder
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             name,
             counts);
-        Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name }).Load(family.Troop, 1, 1);
+        Object.Add(new TroopDetailsHelperController { VehicleImage = picture }).Load(family.Troops[0], 1, 1);
     }
 
     public void Load(IReadOnlyDictionary<string, double> stats)

@@ -92,7 +92,7 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
             return;
         if (convoy.ConvoyPayload is WarDepotConvoyPayload depot && crate.Stack().Count > 0)
             Report(depot, crate);
-        MissionRewardRequest.Welcome([convoy], crate, convoy.ConvoyPayload);
+        MissionRewardRequest.Welcome([convoy], crate);
     }
 
     /// <summary>Tells the statistics what came from a depot, and what the alliance has of it.</summary>

@@ -20,7 +20,8 @@ public sealed class TrainingQueueItem : QueueItem<TrainingQueue>
         Introduce(building);
         if (Player.FindActivity(ActivityKind.Training, buildingId) is { } training && !building.IsResearching())
         {
-            var troop = Player.PlayerTroopContracts.TroopContractQueues[buildingId].First;
+            var queue = Player.PlayerTroopContracts.TroopContractQueues[buildingId];
+            var troop = queue.First;
             Introduce(
                 Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", troop?.Level));
             ShowPicture(troop?.TroopName ?? "", Rays.Blue, training.Picture!);
@@ -28,6 +29,8 @@ public sealed class TrainingQueueItem : QueueItem<TrainingQueue>
                 QueueState.InProgressQueue,
                 Phrase.Key(Definitions.GetTroopDefinition(troop?.TroopName ?? "")?.LocalizedName ?? ""));
             Follow(training);
+            // The card is about the first one. What makes it faster is for the whole queue.
+            ShowTime(queue.QueuedContracts.FirstOrDefault());
             return;
         }
         ShowPicture(building);

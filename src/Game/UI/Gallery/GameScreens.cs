@@ -130,6 +130,7 @@ public static class GameScreens
         ("Enemies in a depot", () => SampleDepot.Open(lane: 2, slot: 1)),
         ("Excavations", SampleDepot.ShowExcavations),
         ("Armies at a glance", SampleDepot.ShowArmies),
+        ("Letter with pictures", SampleHelp.ShowLetter),
         ("Battle log", SampleReports.ShowLog),
         ("Battle report", SampleReports.ShowRaid),
         ("Report of a defeat", SampleReports.ShowDefeat),

@@ -1,10 +1,14 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
 using Kelvarn.Definitions;
+using Kelvarn.Inbox;
 using Kelvarn.Systems;
 using MessagePack;
+using Quorvel.App;
+using Mail = Kelvarn.Player.Mail;
 
-/// <summary>Brings a help page for the gallery that has something of everything.</summary>
+/// <summary>Brings a help page for the gallery that has something of everything, and a letter that shows it.</summary>
 static class SampleHelp
 {
     public const string Key = "sample_help";
@@ -21,12 +25,31 @@ static class SampleHelp
             {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT", "color": "orange"},
             {"type": "bullets", "items": [
               {"type": "text", "text": "DAILY_MISSIONS_HELP_POINTS"},
-              {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT"}]}]}]}
+              {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT"}]},
+            {"type": "image", "image_type": "hero", "image_name": "Hero-Drummer", "width": 240, "height": 240}]}]}
+        """;
+
+    const string Letter = """
+        {"sample_letter": {"title_localization_key": "DAILY_MISSIONS_HELP_POINTS", "type": "info", "information_template": "sample_help"}}
         """;
 
     public static void Add()
     {
         var tables = DefinitionSystem.Instance.Tables;
-        tables.Information.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(Page))), tables);
+        tables.Information.Load(Read(Page), tables);
+        tables.Mails.Load(Read(Letter), tables);
     }
+
+    public static void ShowLetter()
+    {
+        var inbox = new InboxFullscreenController();
+        FullscreenSystem.Instance?.ShowFullscreen(inbox);
+        inbox.Show(
+            new Mail(0, "0", MailDefinition.InfoMailType, "sample_letter", Manager.ServerNowUtc, -1, true, []),
+            new MsgPackMap(),
+            0,
+            InboxFullscreenController.InboxType.Info);
+    }
+
+    static TuningReader Read(string rows) => new(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(rows)));
 }

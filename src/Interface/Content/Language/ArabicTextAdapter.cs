@@ -31,23 +31,22 @@ public static class ArabicTextAdapter
             return string.Concat(MixedLine.Split(text).AsEnumerable().Reverse().Select(piece => Transform(piece.Text, !piece.IsMarked)));
         if (text.Length == 0 || !alreadyChecked && !ContainsArabic(text))
             return text;
-        var window = new Window(new StringBuilder(text.Length));
+        var ordered = new StringBuilder(text.Length);
         for (var i = 0; i < text.Length; i++)
         {
             var end = text[i] is '(' or ')' || !IsNotArabic(text[i]) ? None : EndOfRun(text, i);
             if (end == None)
             {
-                window.Feed(text[i] switch { '(' => ')', ')' => '(', var other => other });
+                ordered.Append(text[i] switch { '(' => ')', ')' => '(', var other => other });
                 continue;
             }
             for (var back = end; back >= i; back--)
-                window.Feed(text[back]);
+                ordered.Append(text[back]);
             i = end;
         }
-        window.Feed(None);
-        window.Feed(None);
-        var shaped = window.Output.ToString().ToCharArray();
-        Array.Reverse(shaped);
+        var shaped = new char[ordered.Length];
+        for (var i = 0; i < shaped.Length; i++)
+            shaped[^(i + 1)] = Form(ordered, i);
         return new string(shaped);
     }
 
@@ -148,37 +147,23 @@ public static class ArabicTextAdapter
     /// <summary>The forms of a letter; standing alone it is its own code.</summary>
     readonly record struct Letter(int Final, int Initial, int Medial, bool Connects, bool IsMark);
 
-    /// <summary>A letter, two before it and two after: marks between letters don't part them.</summary>
-    struct Window(StringBuilder output)
+    /// <summary>The form of the character at this place, by its neighbours. Marks between letters don't part them.</summary>
+    static char Form(StringBuilder text, int place)
     {
-        int beforePrevious = None;
-        int previous = None;
-        int current = None;
-        int next = None;
-        int afterNext = None;
-
-        public StringBuilder Output { get; } = output;
-
-        public void Feed(int character)
-        {
-            (beforePrevious, previous, current, next, afterNext) = (previous, current, next, afterNext, character);
-            if (current != None)
-                Output.Append((char)Form());
-        }
-
-        readonly int Form()
-        {
-            if (!letters.TryGetValue(current, out var letter))
-                return current;
-            var after = IsMark(next) ? afterNext : next;
-            var before = IsMark(previous) ? beforePrevious : previous;
-            var isJoined = letters.TryGetValue(before, out var last) && last.Connects;
-            // Nothing joins a hamza: what stands before it ends there.
-            if (after != Hamza && letters.ContainsKey(after))
-                return isJoined ? letter.Medial : letter.Initial;
-            return isJoined ? letter.Final : current;
-        }
-
-        static bool IsMark(int character) => letters.TryGetValue(character, out var letter) && letter.IsMark;
+        if (!letters.TryGetValue(text[place], out var letter))
+            return text[place];
+        // A letter can have two: whether it is doubled, and its vowel.
+        var (before, after) = (place - 1, place + 1);
+        while (before >= 0 && IsMark(text[before]))
+            before--;
+        while (after < text.Length && IsMark(text[after]))
+            after++;
+        var isJoined = before >= 0 && letters.TryGetValue(text[before], out var last) && last.Connects;
+        // Nothing joins a hamza: what stands before it ends there.
+        if (after < text.Length && text[after] != Hamza && letters.ContainsKey(text[after]))
+            return (char)(isJoined ? letter.Medial : letter.Initial);
+        return isJoined ? (char)letter.Final : text[place];
     }
+
+    static bool IsMark(char character) => letters.TryGetValue(character, out var letter) && letter.IsMark;
 }

@@ -115,10 +115,17 @@ sealed class InventoryGoToPartContentController : VerticalLayout
     /// <summary>The player is on his way there.</summary>
     public required Action Leaving { private get; init; }
 
-    void UpdateActionButton(PartLocationComponent location)
+    void UpdateActionButton(PartLocationComponent? location)
     {
-        var way = PartWay.To(location);
-        (currentAction, actionButton.Label, actionButton.Icon) = (way.Go ?? currentAction, Phrase.Key(way.Label), way.Icon);
+        if (location is not null)
+        {
+            var way = PartWay.To(location);
+            (currentAction, actionButton.Label, actionButton.Icon) = (way.Go ?? currentAction, Phrase.Key(way.Label), way.Icon);
+        }
+        else
+        {
+            (currentAction, actionButton.Label, actionButton.Icon) = (null, Phrase.Key("HERO_COLLECTION_FIND_PROMP_LABEL"), "search");
+        }
         actionButton.IsInteractable = currentAction is not null;
     }
 
