@@ -27,6 +27,7 @@ public sealed class WhereToFindTests : InterfaceFixture
         // And who only wanted to look taps it once more.
         Rows[0].Click();
         Assert.Equal([true], Marked);
+        Frames(1);
         Rows[0].Click();
         Assert.Equal([false], Marked);
         Assert.Equal(["campaign_2_1", null], picked[2..]);
