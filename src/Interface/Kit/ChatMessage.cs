@@ -76,14 +76,14 @@ public sealed class ChatMessage : IComparable<ChatMessage>
 
     // As lists show them, made once and not whenever a row comes into sight.
 
-    internal string PlainName { get; } = "";
+    public string PlainName { get; } = "";
 
-    internal string PlainMessage { get; } = "";
+    public string PlainMessage { get; } = "";
 
-    internal string Clock { get; } = "";
+    public string Clock { get; } = "";
 
     /// <summary>What the game itself says in the player's language.</summary>
-    internal string Translate(Func<ChatMessage, string> say)
+    public string Translate(Func<ChatMessage, string> say)
     {
         var language = Lingrel.Localization.Instance?.SelectedLanguage ?? "";
         if (translated.Language != language || language.Length == 0)

@@ -3,7 +3,7 @@ namespace Kelvarn.Alliance;
 using System.Text.RegularExpressions;
 
 /// <summary>Finds places of the map in what people write: "X:12 Y:34", "x 12,34". "x10 tanks" is none.</summary>
-static partial class CoordinateText
+public static partial class CoordinateText
 {
     public static bool Has(string text) => Pair().IsMatch(text);
 

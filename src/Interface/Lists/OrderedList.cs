@@ -3,7 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>A list that fills its page, below the choice of its order.</summary>
-sealed class OrderedList : VerticalLayout
+public sealed class OrderedList : VerticalLayout
 {
     public OrderedList(Choice order, Element list)
     {

@@ -7,7 +7,7 @@ using Miravoll.Assets;
 using Miravoll.Utility;
 
 /// <summary>What can be done with a thing of any kind, by its key.</summary>
-static class KindLoading
+public static class KindLoading
 {
     /// <summary>
     /// Loads a picture for an object on the screen, unless that shows it already: then nothing is loaded, and
