@@ -13,7 +13,7 @@ using Quorvel;
 sealed class Field
 {
     const int Side = 50;
-    const float Step = 0.02f;
+    const float Step = 0.02f, SecondsBetweenTaps = 0.5f;
 
     readonly ArmyRules rules;
     readonly BattleArenaDefinition arena;
@@ -40,15 +40,18 @@ sealed class Field
     /// <param name="defence">Whose buildings stand on the field.</param>
     /// <param name="watcher">Hears what happens, and when.</param>
     /// <param name="idle">The attacker's hero that never uses its ability.</param>
+    /// <param name="tapping">The level of a player who joins in with two taps a second; 0 for one who only watches.</param>
     public (bool AttackerWins, float Seconds) Fight(
         LineUp attacker,
         LineUp defender,
         int seed,
         BattleDefinition? defence = null,
         Action<float, AIEvent>? watcher = null,
-        string idle = "")
+        string idle = "",
+        int tapping = 0)
     {
         var time = 0f;
+        List<AIGuid> enemies = [];
         var battle = rules.OpenField(Side, Side, seed);
         Referee referee = null!;
         referee = new Referee(battle, rules, Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
@@ -57,6 +60,8 @@ sealed class Field
             {
                 if (idle.Length > 0)
                     UseOthers(happened);
+                if (tapping > 0)
+                    FollowEnemies(happened);
                 watcher?.Invoke(time, happened);
             },
         };
@@ -66,12 +71,25 @@ sealed class Field
         referee.Place(attacker, defender, defence is null ? [] : Fortifications.RaiseAll(
             Tables, Tables.BattleArenas.Get(defence.Arena)!, defence.DefenseBuildings, battle.Battlefield.NextId));
         referee.Begin();
-        while (referee.Result is null)
+        for (var (shot, next) = (MeanShot(tapping), 0f); referee.Result is null;)
         {
+            if (enemies.Count > 0 && referee.Time >= next)
+            {
+                referee.Shoot(enemies[0], shot);
+                next += SecondsBetweenTaps;
+            }
             referee.Step(Step);
             time = referee.Time;
         }
         return (referee.Result == BattleResult.AttackerWins, referee.Time);
+
+        void FollowEnemies(AIEvent happened)
+        {
+            if (happened is PlatoonSpawned { Platoon: { Role: BattleRole.Defender } enemy })
+                enemies.Add(enemy.PlatoonId);
+            else if (happened is PlatoonDestroyed fallen)
+                enemies.Remove(fallen.PlatoonId);
+        }
 
         void UseOthers(AIEvent happened)
         {
@@ -87,5 +105,12 @@ sealed class Field
             if (charge.Ready)
                 referee.UseAbility(charge.OwnerId);
         }
+    }
+
+    float MeanShot(int level)
+    {
+        var config = Tables.GameConfig;
+        return (config.Get<float>(GameConfigKey.battle_tap_min_damage) + config.Get<float>(GameConfigKey.battle_tap_max_damage)) / 2
+            * (1 + config.Get<float>(GameConfigKey.battle_tap_level_modifier) * (level - 1));
     }
 }

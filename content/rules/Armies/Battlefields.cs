@@ -18,30 +18,26 @@ static class Battlefields
     /// <summary>The worth from which on each place is taken.</summary>
     static readonly int[] opens = [6, 13, 1, 2, 4];
 
+    /// <summary>
+    /// The gate of a player's base stands at the back. What guards others stands between the lines, where whoever has won reaches it at once.
+    /// </summary>
     static readonly (string Name, (string Slot, float X, float Y)[] Buildings)[] arenas =
     [
-        ("arena_0", [("building_0", 24, 42), ("building_1", 17, 42), ("building_2", 29, 42)]),
-        ("arena_1", [("building_0", 24, 42)]),
+        ("arena_0", [("building_0", 24, 42), ("building_1", 23, 29)]),
+        ("arena_1", [("building_0", 24, 32)]),
     ];
 
     /// <summary>Buildings that stand only in battles.</summary>
     public static IReadOnlyList<string> Posts { get; } = ["Watchtower", "Barricade"];
 
     /// <summary>
-    /// What guards a line of this worth: a lone tower at first, in the end a whole row. None of it shoots: guns that do are troops.
+    /// What guards a line of this worth. It doesn't shoot: guns that do are troops. And it is alone, as every building more would keep
+    /// the winners busy when the battle is long decided.
     /// </summary>
     public static Rows Guards(int worth)
     {
-        var guards = new Rows();
-        Add("building_0", "Watchtower");
-        if (ArenaOf(worth) == "arena_0")
-        {
-            Add("building_1", "Barricade");
-            Add("building_2", "Barricade");
-        }
-        return guards;
-
-        void Add(string slot, string type) => guards.Add(slot, new Rows().With("type", type).With("lvl", LevelOf(worth)));
+        var (slot, type) = ArenaOf(worth) == "arena_0" ? ("building_1", "Barricade") : ("building_0", "Watchtower");
+        return new Rows().With(slot, new Rows().With("type", type).With("lvl", LevelOf(worth)));
     }
 
     /// <summary>Only the strong hold a broad field.</summary>
