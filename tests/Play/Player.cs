@@ -175,7 +175,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         // To look takes longer than to go on, and nobody looks thirty times a second.
         var frame = 0;
-        if (!Await(() => ++frame % 8 == 0 && Look(what) is not null, seconds))
+        if (!Await(() => ++frame % 8 == 0 && HasCome(what), seconds))
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
@@ -237,7 +237,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Listens to whoever talks and taps what lessons point at.</summary>
     public void Follow(Word until, double seconds)
     {
-        if (!FollowUntil(() => Look(until) is not null, seconds))
+        if (!FollowUntil(() => HasCome(until), seconds))
             throw new StepException($"no {Name(until)} came in {seconds} seconds");
     }
 
@@ -366,6 +366,11 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     static Vector2? Look(Word what) =>
         Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault()
         ?? LookInWorld(what);
+
+    /// <summary>What somebody says lies under the whole screen that one taps to listen on, and is read all the same.</summary>
+    static bool HasCome(Word what) => Look(what) is not null
+        || (DialogSystem.Existing?.ActiveDialog == true
+            && Sight.Look(coveredToo: true).Exists(part => IsNamed(part.Graphic.Object, "@Dialog") && Matches(part.Graphic, what)));
 
     static Vector2? LookInWorld(Word what) => PlacesInWorld(what)
         .Where(place => IsInside(place) && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))

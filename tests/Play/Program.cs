@@ -18,7 +18,7 @@ const string usage = """
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
       block|free FILE                           has nobody write it, lets them again
       sleep 10m                                 the machine sleeps so long
-      wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
+      wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock; the text may be said by somebody
       home                                      from the map, where the game begins, to the base
       skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone;
                                                 -3h sets their clock back

@@ -12,6 +12,9 @@ static class Lessons
         [HandOff] = MakeHandOff,
     };
 
+    /// <summary>The hint that in a battle one can fire, too.</summary>
+    public const string TapEnemies = "tap_enemies";
+
     /// <summary>Those that the game would never read.</summary>
     public static IEnumerable<string> Unlisted => written.Keys.Except(TutorialIds.Assets);
 
@@ -22,7 +25,7 @@ static class Lessons
         .. TutorialIds.Assets.Select(asset => (asset, written[asset])),
         (MainLesson.State, MainLesson.MakeState),
         ("tutorial_popups", FirstMeetings.Popups),
-        ("tutorial_hints", () => new Rows()),
+        ("tutorial_hints", Hints),
         ("tutorial_map", Land),
     ];
 
@@ -39,6 +42,14 @@ static class Lessons
                 Lesson.Do(TutorialStepType.CallAction, ("ActiontId", HandOff)),
             ]),
     };
+
+    /// <summary>Said while the player goes on playing.</summary>
+    static object Hints() => new Rows().With(TapEnemies, new Rows()
+        .With("title_key", "")
+        .With("content_key", "TIP_BATTLE_1")
+        .With("popup_offset_y", 250)
+        .With("duration", 6)
+        .With("ignore_inputs", true));
 
     /// <summary>An empty piece of land with the player's base, for lessons that need one of their own.</summary>
     static object Land() => new Rows()

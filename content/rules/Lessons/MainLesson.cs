@@ -47,9 +47,9 @@ static class MainLesson
             PointAt("upgrade").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             PointAt("Begin").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 1f)).When(IsLow),
-            Say("lesson_nearly").When(IsRaised),
-            PointAt(TutorialTargetType.UI3D, ("ContentTag", "ProgressBarController")).When(IsRaised),
-            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 1f)).When(IsRaised),
+            Say("lesson_nearly").When(IsRaised, Asks("builders_busy")),
+            PointAt(TutorialTargetType.UI3D, ("ContentTag", "ProgressBarController")).When(IsRaised, Asks("builders_busy")),
+            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 1f)).When(IsRaised, Asks("builders_busy")),
             // Whoever listened for long finds it done, and takes it with a tap.
             PointAt(TutorialTargetType.Building, ("PlotId", HallPlot)).When(IsRaised),
             Reach("upgrade", 3),
@@ -70,8 +70,11 @@ static class MainLesson
 
             Await("SpecialAbilityReady", "slot_0"),
             .. Explain("lesson_shield", "Hero-Anvil"),
+            // His shield is seen before somebody else speaks.
+            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 2f)).When(Asks("fighting")),
             Await("SpecialAbilityReady", "slot_1"),
             .. Explain("lesson_shots", "Hero-Sparrow"),
+            Do(TutorialStepType.ShowTutorialHint, ("TutorialHintKey", Lessons.TapEnemies)).When(Asks("fighting")),
             // He enjoys his first victory: what it brings is counted up before anybody tells him to go on.
             Await("BattledResults"),
             Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 5f)).When(InScene("Battle_B")),

@@ -10,12 +10,17 @@ using Miravoll.Utility;
 /// <summary>The game's curtain, on which there is sometimes a hint to read.</summary>
 public sealed class LoadingController : Curtain
 {
+    /// <summary>Seconds in which a hint can be read.</summary>
+    const double ReadingTime = 3.5;
+
     readonly AssetIdUtility loadedAssets = new();
     readonly Image hintImage;
     readonly Label hintTitle;
     readonly Label hintBody;
     readonly DebugDownloadProgressController progress;
+    readonly Button understood;
     (Sprite Picture, string Title, string Body)? storedHint;
+    double readUntil;
 
     public LoadingController() : this(
         new Image { Place = Place.Bottom, Position = new(0, 330), Size = new(96), KeepsProportions = true, Active = false },
@@ -40,16 +45,26 @@ public sealed class LoadingController : Curtain
         new DebugDownloadProgressController
         {
             Place = Place.FillTop, Position = new(0, -40), Size = new(-80, 0), Active = DeveloperMenu.Instance.IsOffered,
+        },
+        new Button
+        {
+            Name = "Understood", Place = Place.Fill, Active = false, Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
         })
     {
     }
 
-    LoadingController(Image image, Label title, Label body, DebugDownloadProgressController progress)
-        : base("KELVARN", image, title, body, progress) =>
-        (hintImage, hintTitle, hintBody, this.progress) = (image, title, body, progress);
+    LoadingController(Image image, Label title, Label body, DebugDownloadProgressController progress, Button understood)
+        : base("KELVARN", image, title, body, progress, understood)
+    {
+        (hintImage, hintTitle, hintBody, this.progress, this.understood) = (image, title, body, progress, understood);
+        understood.Clicked = () => readUntil = 0;
+    }
 
     /// <summary>Whether the next curtain may show a hint.</summary>
-    public bool ShouldShowHint { get; set; } = true;
+    public bool ShouldShowHint { get; set; }
+
+    /// <summary>There is a hint that the player has neither had time to read nor tapped away.</summary>
+    public bool IsBeingRead => Stage.Current.Time.RealNow < readUntil;
 
     /// <summary>For developers: how far the next scene is, and what it still waits for.</summary>
     public void UpdateProgress(int current, int total, string data) => progress.UpdateProgress(current, total, data);
@@ -61,14 +76,15 @@ public sealed class LoadingController : Curtain
         if (!ShouldShowHint || storedHint is not { } hint)
             return;
         (hintImage.Sprite, hintTitle.Value, hintBody.Value) = hint;
-        hintImage.Active = true;
+        hintImage.Active = understood.Active = true;
+        readUntil = Stage.Current.Time.RealNow + ReadingTime;
         storedHint = null;
     }
 
     protected override void Opening()
     {
         hintTitle.Value = hintBody.Value = "";
-        hintImage.Active = false;
+        hintImage.Active = understood.Active = false;
         loadedAssets.UnLoadAssets();
         storedHint = null;
         PreloadHint();

@@ -18,6 +18,9 @@ public sealed partial class StateSystem
     /// <summary>Seconds after which a scene is shown without what is still being loaded.</summary>
     const double Patience = 30;
 
+    /// <summary>One battle in so many begins with a hint: whoever reads it waits a little longer.</summary>
+    const int BattlesForHint = 5;
+
     static readonly string[] hudNames = ["", "genericHud", "genericHud", "battleHud", "battleHud"];
 
     readonly Queue<SceneChange> waiting = new();
@@ -82,8 +85,8 @@ public sealed partial class StateSystem
     IEnumerator<Wait> ChangeScene(SceneChange next)
     {
         var target = next.Target;
-        if (!next.IsFirst && PlayerSystem.Instance.PlayerTutorial.IsMainTutorialHandoffCompleted)
-            loadingController.ShouldShowHint = target == SceneState.BATTLE || Random.Shared.Next(100) < 10;
+        loadingController.ShouldShowHint = target == SceneState.BATTLE
+            && PlayerSystem.Instance.PlayerTutorial.IsMainTutorialHandoffCompleted && Random.Shared.Next(BattlesForHint) == 0;
         AudioSystem.Instance.FadeInBGMLoadingScreen();
         var isCovered = false;
         loadingController.StartAnimation(() => isCovered = true, atOnce: next.IsFirst);
@@ -118,6 +121,9 @@ public sealed partial class StateSystem
             Log.Error($"[StateSystem] {target} is shown without {item.GetType().Name}, which is still not ready");
         // A wide window shows more land than what was there at first.
         while (LOD2Map.Existing is { IsComplete: false } && Stage.Current.Time.RealNow < end)
+            yield return Wait.Frame;
+        Stage.Current.Window.IsHurried = false;
+        while (loadingController.IsBeingRead)
             yield return Wait.Frame;
         Open(() => Finish(next));
 

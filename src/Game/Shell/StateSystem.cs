@@ -103,8 +103,8 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     {
         FollowClock();
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
-        // A lesson that waits for a screen to be closed doesn't keep the player from closing it.
-        if (!Loading && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true } && CurrentSceneState != SceneState.BATTLE
+        // A lesson that waits for a screen to be closed doesn't keep the player from closing it. Who speaks takes the key for himself.
+        if (!Loading && DialogSystem.Existing?.ActiveDialog != true && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true } && CurrentSceneState != SceneState.BATTLE
             && Keys.BackWasPressed)
             GoBack();
         // Music is silenced soonest where it plays.

@@ -37,6 +37,9 @@ public sealed class AutomaticPopups
     /// <summary>The second level comes in the first lesson, which has its own words for it.</summary>
     static int FirstCelebratedLevel => TutorialSystem.AreOff ? 2 : 3;
 
+    /// <summary>Whether one of the player's last levels is the one at which his adviser leaves him.</summary>
+    public static bool HasGrownUp(int level, int newLevels) => level >= GrownUpLevel && level - newLevels < GrownUpLevel;
+
     /// <summary>Somebody else plays.</summary>
     public void Forget()
     {
@@ -133,7 +136,7 @@ public sealed class AutomaticPopups
         if (context.NewPlayerLevels < 1 || level < FirstCelebratedLevel || !views.TryTake(id))
             return;
         AnalyticsSystem.Existing?.PlayerLevelUp();
-        if (level >= GrownUpLevel && level - context.NewPlayerLevels < GrownUpLevel)
+        if (HasGrownUp(level, context.NewPlayerLevels))
             SettingsSystem.Existing?.SetZidozeHUDVisibility(false);
         views.Add(id, 5, () =>
         {

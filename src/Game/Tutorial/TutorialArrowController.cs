@@ -74,8 +74,10 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
         if (!target.IsThere())
         {
             arrow.Active = light.Active = false;
+            if (target.IsPast)
+                Finished();
             // One button of several may come later: until then any tap leads on.
-            if ((lookedFor += Stage.Current.Time.Delta) > Patience && Data.TargetType != TutorialTargetType.FilterInput)
+            else if ((lookedFor += Stage.Current.Time.Delta) > Patience && Data.TargetType != TutorialTargetType.FilterInput)
                 SkipStep();
             return;
         }

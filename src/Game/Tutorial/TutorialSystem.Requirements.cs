@@ -39,13 +39,17 @@ public sealed partial class TutorialSystem
         tutorial = null;
         foreach (var each in tutorials)
         {
-            if (!RequirementsFullfilled(context, each.Requirements))
+            if (!RequirementsFullfilled(context, each.Requirements) || !IsItsTurn(each))
                 continue;
             tutorial = each;
             return true;
         }
         return false;
     }
+
+    /// <summary>A lesson that needs a free screen lets others begin until there is one.</summary>
+    static bool IsItsTurn(TuningTutorial lesson) =>
+        lesson.Steps is not [{ ActionName: TutorialStepType.AwaitForExclusiveWindowMode }, ..] || GameContextSystem.CanShowFullscreen();
 
     /// <summary>Whether all of them hold. Where nothing is required nothing begins by itself.</summary>
     public bool RequirementsFullfilled(GameContext context, IReadOnlyList<TutorialRequirement> requirements) =>
@@ -108,6 +112,7 @@ public sealed partial class TutorialSystem
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };
+        customRequirements["builders_busy"] = static () => Player.PlayerHomebase.AreBuildersBusy;
         customRequirements["fighting"] = static () => BattleSystem.Instance.CurrentBattleInstance is { Result: null };
         customRequirements["event_hud_clicked"] = static () => Context.GetFlag("event_fullscreen");
     }

@@ -121,6 +121,8 @@ public sealed partial class TutorialSystem
             if (index >= 0)
             {
                 battleEvents.RemoveAt(index);
+                // What was said for the time until then is over.
+                TutorialScreenSystem.Instance.DismissTutorialScreens(forceDismiss: false);
                 yield break;
             }
             yield return Wait.Frame;

@@ -178,6 +178,12 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
                 yield return Wait.For(AwaitTimeSeconds);
                 continue;
             }
+            // The player may have opened something since it was chosen.
+            if (!IsItsTurn(activeTutorial))
+            {
+                activeTutorial = null;
+                continue;
+            }
             State = TutorialState.Active;
             yield return Wait.Frame;
             while (activeTutorial is { } tutorial)

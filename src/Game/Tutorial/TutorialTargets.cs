@@ -31,6 +31,9 @@ abstract class TutorialTarget
     /// <summary>The player has done it, also without the arrow.</summary>
     public virtual bool IsDone => false;
 
+    /// <summary>It went away by itself and won't come again.</summary>
+    public virtual bool IsPast => false;
+
     public virtual void Press(PointerEvent pointer, bool isDown) { }
 
     public static TutorialTarget? Of(TutorialStepArgs args) => args.TargetType switch
@@ -144,6 +147,9 @@ abstract class TutorialTarget
         BuildingBar? bar;
 
         public override Area Area => Around(bar!.Room.Middle);
+
+        /// <summary>Whoever took his time finds the work done: there is no bar over it any more.</summary>
+        public override bool IsPast => !PlayerSystem.Instance.PlayerHomebase.AreBuildersBusy;
 
         public override bool IsThere()
         {

@@ -40,6 +40,11 @@ static class HomeTables
         ("battle_buildings", Map()),
         ("contextual_tutorial_campaigns", new[]
         {
+            // It waits for a free screen, which no test has, and lets all others go first.
+            Map(
+                ("Name", "contextual_tutorial_courtesy"),
+                ("Requirements", new[] { Map(("Name", "SceneName"), ("Args", Map(("SceneName", new[] { "None", "StartupScene" })))) }),
+                ("Steps", new[] { Map(("ActionName", "AwaitForExclusiveWindowMode")) })),
             Map(
                 ("Name", "contextual_tutorial_campaigns"),
                 ("Requirements", new[]
@@ -59,7 +64,7 @@ static class HomeTables
                     Map(("Name", "PlayerSelection"), ("Args", Map(("SelectionType", "Building"), ("ObjectName", "gate_1")))),
                     Map(("Name", "SceneName"), ("Args", Map(("SceneName", new[] { "None", "StartupScene" })))),
                 }),
-                ("Steps", new[] { Map(("ActionName", "AwaitForExclusiveWindowMode")) })),
+                ("Steps", new[] { Map(("ActionName", "UnlockUserInput")), Map(("ActionName", "AwaitForExclusiveWindowMode")) })),
         }),
         ("announcements", Map(
             ("roof", Map(("Template", "plain"), ("Action", "PlayNow"))),

@@ -109,6 +109,20 @@ public sealed class LessonTests : HomeGame
         Play(() => !PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
     }
 
+    [Fact]
+    public void The_way_back_leads_on_in_a_talk_and_closes_nothing_behind_it()
+    {
+        var line = Tuning.Map(("hero_name", ""), ("position", ""), ("localizationKey", "Hello"), ("character", null), ("effect", null));
+        PopupSystem.Instance.ShowStandardPopup("TITLE", "BODY", dualAction: false, "OK", null, "");
+        DialogSystem.Instance.Run(Tuning.Load(new Tables().Dialogs, "dialogs", Tuning.Map(("talk", new[] { line }))).Find("talk")!.Dialogs, null);
+        Play(() =>
+        {
+            Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Escape));
+            return !DialogSystem.Instance.ActiveDialog;
+        });
+        Assert.True(PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+    }
+
     TutorialArrowController? Arrow => screens.Object.FindBelow<TutorialArrowController>(inactiveToo: true);
 
     /// <summary>Time passes until something has come true.</summary>

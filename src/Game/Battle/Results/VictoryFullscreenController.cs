@@ -57,7 +57,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         earnedXpText.Phrase = Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", StringUtility.FancyFormat(Data.PlayerXPEarned));
         xpBar.Load(PlayerLevels, power.PlayerLevel, power.PlayerXP - Data.PlayerXPEarned, power.PlayerXP);
         LoadCrateInfo();
-        wayHome.Follow(Data.BattleData.BattleId);
+        wayHome.Follow(Data.BattleData);
     }
 
     public override void OnShow()

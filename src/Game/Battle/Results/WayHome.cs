@@ -19,6 +19,7 @@ sealed class WayHome : ReadingLine, IUpdated
     readonly ReadingLine purse;
     readonly Label gold = new("", TextKind.Value) { Name = "Gold", Colour = Palette.Amber };
     string battle = "";
+    bool isMission;
     long secondShown = -1;
 
     public WayHome()
@@ -45,9 +46,9 @@ sealed class WayHome : ReadingLine, IUpdated
     /// <summary>Called when another second has passed.</summary>
     public Action? Changed { get; set; }
 
-    public void Follow(string battleId)
+    public void Follow(BattleData? fought)
     {
-        (battle, secondShown) = (battleId, -1);
+        (battle, isMission, secondShown) = (fought?.BattleId ?? "", fought?.BattleType == BattleType.PVECampaign, -1);
         Update();
     }
 
@@ -68,7 +69,7 @@ sealed class WayHome : ReadingLine, IUpdated
         gold.Value = owned.ToString("N0");
         purse.Active = Remaining > 0;
         text.Phrase = Remaining > 0
-            ? Phrase.Key("BATTLE_WAY_HOME", TimeUtility.TimeToDisplayFullFormatStringConverter(Remaining))
+            ? Phrase.Key(isMission ? "BATTLE_REWARD_WAY_HOME" : "BATTLE_WAY_HOME", TimeUtility.TimeToDisplayFullFormatStringConverter(Remaining))
             : Phrase.Key("BATTLE_ARMY_IS_HOME");
         Changed?.Invoke();
     }

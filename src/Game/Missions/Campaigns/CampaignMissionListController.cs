@@ -85,6 +85,9 @@ public sealed class CampaignMissionListController : Holder
         static readonly Plate ring = Round(Colour.Clear, Colour.Clear, Palette.Amber, 38);
 
         readonly Image plate = new() { TakesPointer = false };
+
+        /// <summary>The pin stands high above its place on the road, and all of it answers.</summary>
+        readonly Image touch = new() { Colour = Colour.Clear, Position = new(0, MissionPin.Tip + 2), Size = MissionPin.Solid };
         readonly Image frame = new(ring) { Size = new(76), TakesPointer = false };
         readonly Sign sign = new("lock", 22) { Colour = Palette.Quiet };
         readonly Sign check = new("check", 22) { Colour = Palette.Green, Position = new(20, -18) };
@@ -98,7 +101,7 @@ public sealed class CampaignMissionListController : Holder
             (Mission, isLast, Name, Size) = (mission, masterIcon.Length > 0, mission.CampaignMissionId, new(72));
             Object.Add(new ButtonSFXController());
             badge = Object.Add(new BadgeController { Offset = new(-6, -8) });
-            AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, plate, frame);
+            AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, touch, plate, frame);
             if (isLast)
             {
                 Size = new(112);
@@ -158,7 +161,7 @@ public sealed class CampaignMissionListController : Holder
             // Its point stands on the road.
             plate.Position = new(0, isNext ? MissionPin.Tip : 0);
             pinNumber.Position = new(0, MissionPin.Tip + MissionPin.Head);
-            pinNumber.Active = isNext && !isLast;
+            pinNumber.Active = touch.Active = isNext && !isLast;
             plate.Active = !isLast;
             frame.Active = isChosen && !isLast && !isNext;
             label.Active = !IsLocked && !isNext;

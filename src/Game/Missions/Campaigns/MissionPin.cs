@@ -9,8 +9,8 @@ sealed class MissionPin : DrawnSprite
 {
     public static readonly MissionPin Amber = new();
 
-    /// <summary>Of the whole picture with its light; the pin itself is 110 high.</summary>
-    public static readonly Vector2 Size = new(112, 140);
+    /// <summary>Of the whole picture with its light, and of the pin itself.</summary>
+    public static readonly Vector2 Size = new(112, 140), Solid = new(78, 110);
 
     /// <summary>From the middle of the picture to the point of the pin, and to the middle of its head.</summary>
     public const float Tip = 52, Head = 19;

@@ -73,6 +73,9 @@ public sealed partial class PlayerLod1
     /// <summary>Whether building can begin. An upgrade whose time is over stands in the way until it is completed.</summary>
     public bool IsBuildingQueueAvailable() => playerUpgrades.Count == 0;
 
+    /// <summary>Whether something is being built that still takes time.</summary>
+    public bool AreBuildersBusy => playerUpgrades.Values.Any(upgrade => !upgrade.State.IsExpired());
+
     public bool IsBuildingReadyToComplete(out string buildingInstanceId)
     {
         buildingInstanceId = playerUpgrades.Values.FirstOrDefault(upgrade => upgrade.State.IsExpired())?.InstanceId ?? "";

@@ -13,6 +13,8 @@ public sealed class PlayerLevelUpPopupController : Popup<int>
     readonly Holder holderUIFXPlayerLevelUpPopup = new() { Name = "Light", Inset = 0 };
     readonly Label level;
     readonly NumberRow player = new(), heroes = new();
+    readonly Paragraph adviser = new(Phrase.Key(
+        "PLAYER_LEVEL_UP_ADVISER", Phrase.Key("ZONE_MASTERY_BANNER_TITLE"), Phrase.Key("SETTINGS_ADVISER")));
 
     public PlayerLevelUpPopupController() => Children =
     [
@@ -34,6 +36,7 @@ public sealed class PlayerLevelUpPopupController : Popup<int>
                 },
                 player,
                 heroes,
+                adviser,
                 new ActionButton
                 {
                     Name = "Continue", Height = 68, Label = Phrase.Key("GENERIC_PROCEED_CAPS"), Clicked = OnButtonClicked,
@@ -48,6 +51,7 @@ public sealed class PlayerLevelUpPopupController : Popup<int>
         level.Value = $"{now}";
         player.Load(Phrase.Key("PLAYER_LEVEL_UP_PLAYER"), $"{now - Data}", $"{now}");
         heroes.Load(Phrase.Key("PLAYER_LEVEL_UP_HEROES"), $"{now - Data}", $"{now}");
+        adviser.Active = AutomaticPopups.HasGrownUp(now, Data);
         AudioSystem.Existing?.PlaySFX("UI_Player_LevelUp");
         AudioSystem.Existing?.PlaySFX("UI_Player_LevelUp_Fireworks");
         InterfaceEffect.Play(holderUIFXPlayerLevelUpPopup, "PlayerLevelUpPopup");

@@ -82,7 +82,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
         if (!ActiveDialog)
             return;
         box.FollowText();
-        if (Keys.WasPressed(Key.Enter) || Keys.WasPressed(Key.Space))
+        if (Keys.WasPressed(Key.Enter) || Keys.WasPressed(Key.Space) || Keys.BackWasPressed)
             OnClick();
     }
 

@@ -24,7 +24,7 @@ using Group = Kelvarn.Engine.Group;
 /// inventory, help for allies. It stands on the scene's main canvas:
 /// <c>new UISystem { Children = [new LOD1HudController()] }</c>.
 /// </summary>
-public abstract class HudController : Element
+public abstract class HudController : Element, IUpdated
 {
     const float TopOfButtons = -240;
 
@@ -37,6 +37,9 @@ public abstract class HudController : Element
     static readonly Edges captionRoom = new(0, 0, 0, 26);
 
     const float GlintTime = 0.5f;
+
+    /// <summary>Seconds in which all of it leaves when somebody speaks. One talk may follow another, and nothing flickers between them.</summary>
+    const float FadeTime = 0.25f;
 
     readonly Group canvasGroup;
     readonly Column column;
@@ -55,6 +58,8 @@ public abstract class HudController : Element
     readonly BadgeController chatBadge;
     int currentReturnedConvoys;
     int guildNotificationCount;
+    bool isHidden;
+    float shown = 1;
 
     protected HudController()
     {
@@ -164,9 +169,26 @@ public abstract class HudController : Element
         HudRoom.Current.IsClosed = isAway;
     }
 
-    public void Hide() => canvasGroup.Opacity = 0;
+    public void Hide()
+    {
+        isHidden = true;
+        canvasGroup.Opacity = 0;
+    }
 
-    public void Show() => canvasGroup.Opacity = 1;
+    public void Show()
+    {
+        isHidden = false;
+        canvasGroup.Opacity = shown;
+    }
+
+    /// <summary>Whoever speaks has the picture for himself.</summary>
+    public void Update()
+    {
+        var step = Stage.Current.Time.Delta / FadeTime;
+        shown = Math.Clamp(shown + (DialogSystem.Existing?.ActiveDialog == true ? -step : step), 0, 1);
+        if (!isHidden)
+            canvasGroup.Opacity = shown;
+    }
 
     /// <summary>What the overview shows in its middle when it opens.</summary>
     protected virtual Coord Here => Player.PlayerLocation.HomeLocation;

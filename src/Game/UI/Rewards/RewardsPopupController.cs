@@ -108,7 +108,7 @@ public sealed class RewardsPopupController : Popup<RewardsPopupPayload>
         if (!IsBattleReward)
             return;
         wayHome.Active = battleActions.Active = true;
-        wayHome.Follow(BattleSystem.Existing?.CurrentBattleData?.BattleId ?? "");
+        wayHome.Follow(BattleSystem.Existing?.CurrentBattleData);
     }
 
     void ShowPrice()
