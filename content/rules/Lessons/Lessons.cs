@@ -47,7 +47,8 @@ static class Lessons
     static object Hints() => new Rows().With(TapEnemies, new Rows()
         .With("title_key", "")
         .With("content_key", "TIP_BATTLE_1")
-        .With("popup_offset_y", 250)
+        // Below the bar, above the field.
+        .With("popup_offset_y", 410)
         .With("duration", 6)
         .With("ignore_inputs", true));
 
