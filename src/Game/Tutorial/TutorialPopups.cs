@@ -28,7 +28,7 @@ public sealed class TutorialHintPopup : TutorialScreen<TutorialStepArgs>, IUpdat
                 Active = false,
                 Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
             },
-            new Column { Children = [box = new Panel { Name = "Hint", Width = 560, Children = [body = new Paragraph { FontSize = 26 }] }] });
+            new Column { Children = [box = new Panel { Name = "Hint", Width = 560, Children = [body = new Paragraph { FontSize = 24 }] }] });
     }
 
     public void Update()
