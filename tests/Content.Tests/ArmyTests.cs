@@ -39,6 +39,15 @@ public sealed class ArmyTests
         });
     }
 
+    [Fact]
+    public void No_hero_whom_players_win_over_fights_for_the_militia()
+    {
+        var leaders = rules.Tables.PveGeneric.Values.Where(camp => camp.Faction == "NewMilitia")
+            .SelectMany(camp => rules.Tables.BattleVariations.Get(camp.Layout)!.DefenseSlots.Values).SelectMany(slot => slot.Types)
+            .Where(rules.Tables.Heroes.ContainsKey).Distinct();
+        Assert.Equal(["Hero-NewMilitiaSoldier"], leaders);
+    }
+
     /// <summary>Against a gun that stands still, as far away as armies are at first.</summary>
     static bool Hurts(PlatoonData unit)
     {

@@ -54,7 +54,8 @@ static class Landmarks
             + Cylinder(0.74f, 0.6f, DarkSteel, 8).At(0, 7.9f, -3.8f) + Cylinder(0.12f, 5.4f, Steel.Dark(0.3f), 5).At(0, 2.6f, 2.2f)
             + Beam(new(0, 7.4f, 2.2f), new(0, 4.4f, 5.6f), 0.1f, Steel.Dark(0.3f));
         return new Sketch(new Part("body").Add(
-            Cone(2.4f, 1.0f, Sand.Light(0.26f), 8).At(3.0f, 0, -3.2f), Cone(2.0f, 0.9f, Sand.Light(0.3f), 7).At(-2.8f, 0, 2.6f)));
+            ship.Turn(x: -7, z: 14).At(0, -0.5f, 0), Cone(2.4f, 1.0f, Sand.Light(0.26f), 8).At(3.0f, 0, -3.2f),
+            Cone(2.0f, 0.9f, Sand.Light(0.3f), 7).At(-2.8f, 0, 2.6f)));
     }
 
     /// <summary>A tower over a hole as deep as the hills are high.</summary>
