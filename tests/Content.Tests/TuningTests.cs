@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Content;
 using Kelvarn.Content.Checks;
 using Kelvarn.Definitions;
+using Kelvarn.Store;
 using MessagePack;
 
 /// <summary>The tables that the game ships with, read as the game reads them.</summary>
@@ -47,6 +48,16 @@ public sealed class TuningTests
     {
         var assets = new Dictionary<string, byte[]>(tables.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
         Assert.Contains(mistake, Check(tables with { Assets = assets }));
+    }
+
+    [Fact]
+    public void Changing_the_rare_goods_never_gets_cheaper_however_often_somebody_does_it()
+    {
+        var shipped = Load();
+        var department = shipped.StoreMain.Departments.Single(each => each.DepartmentTemplate == StoreDepartment.LTODepartment);
+        var prices = Enumerable.Range(0, 20)
+            .Select(level => shipped.GetRefreshPrice(department, department.SubDepartments[0], level)!.Count).ToList();
+        Assert.Equal(prices.Order(), prices);
     }
 
     [Fact]

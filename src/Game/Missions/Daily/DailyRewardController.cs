@@ -21,7 +21,7 @@ public sealed class DailyRewardController : Element
         AddChildren(
             header = new Image { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 34), Cut = new(10, 0), TakesPointer = false },
             headerText = new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-12, 30), Align = Anchor.Center },
-            rewardContent = new DayContents(() => new RewardItemUI { HasName = true }) { Inset = new Edges(8, 42, 8, 8), Spacing = 6 },
+            rewardContent = new DayContents(() => new RewardItemUI { HasName = true }) { Inset = new Edges(8, 42, 8, 8) },
             delivered = new Sign("check", 46) { Place = Place.TopRight, Position = new(-10, -42), Colour = Palette.Green },
             border = new Image(Plates.Chosen) { Inset = 0, TakesPointer = false },
             claimButton = new ActionButton

@@ -37,7 +37,7 @@ sealed class HangingReward : Element
             parachute,
             light,
             ground,
-            reward = new DayContents(() => new RewardItemUI { IsBare = true }),
+            reward = new DayContents(() => new RewardItemUI { IsBare = true }) { IsPallet = true },
             taken = new Sign("check", 90) { Colour = Palette.Green, Active = false },
             new ReadingLine
             {
@@ -99,18 +99,20 @@ sealed class HangingReward : Element
 }
 
 /// <summary>All that a day brings: the first thing large, and beside it what comes with it.</summary>
-sealed class DayContents : HorizontalLayout
+/// <param name="makeTile">A place for one of them.</param>
+sealed class DayContents(Func<RewardItemUI> makeTile) : Element
 {
     const float Lesser = 0.6f;
     const float SmallestCount = 22;
+    const float Gap = 6;
 
-    readonly Func<RewardItemUI> makeTile;
     readonly List<RewardItemUI> tiles = [];
-
-    public DayContents(Func<RewardItemUI> makeTile) => this.makeTile = makeTile;
 
     /// <summary>How large the number beside the first thing is.</summary>
     public float CountSize { private get; set; } = 24;
+
+    /// <summary>Things stand on its lower edge; else each fills its part from top to bottom.</summary>
+    public bool IsPallet { private get; init; }
 
     public void Load(DailyLoginRewardDefinition day)
     {
@@ -118,9 +120,7 @@ sealed class DayContents : HorizontalLayout
         while (tiles.Count < things.Count)
         {
             var tile = makeTile();
-            tile.Size = default;
-            var share = tiles.Count == 0 ? 1 : Lesser;
-            (tile.Grow, tile.CountSize) = (new(share, 1), Math.Max(CountSize * share, SmallestCount));
+            (tile.Place, tile.CountSize) = (Place.BottomLeft, Math.Max(CountSize * ShareOf(tiles.Count), SmallestCount));
             tiles.Add(tile);
             AddChildren(tile);
         }
@@ -129,6 +129,23 @@ sealed class DayContents : HorizontalLayout
             tile.Active = i < things.Count;
             if (tile.Active)
                 tile.Load(things[i]);
+        }
+        Arrange();
+    }
+
+    protected override void SizeChanged() => Arrange();
+
+    static float ShareOf(int place) => place == 0 ? 1 : Lesser;
+
+    void Arrange()
+    {
+        var (room, shown, from) = (Box.ActualSize, tiles.Count(tile => tile.Active), 0f);
+        var unit = (room.X - Gap * (shown - 1)) / (1 + Lesser * (shown - 1));
+        foreach (var (i, tile) in tiles.Take(shown).Index())
+        {
+            var width = unit * ShareOf(i);
+            (tile.Position, tile.Size) = (new(from, 0), new(width, IsPallet && shown > 1 ? Math.Min(width, room.Y) : room.Y));
+            from += width + Gap;
         }
     }
 }
