@@ -41,7 +41,7 @@ static class WorldTables
             ["move_filter"] = zone.OutOfReach.Select(other => other.Group).ToArray(),
             ["action_filter"] = zone.Forbids,
             ["zone_group_localization_key"] = $"ZONE_{zone.Name}",
-            ["campaigns_available_localization_key"] = "ZONE_CAMPAIGNS",
+            ["campaigns_available_localization_key"] = $"ZONE_{zone.Name}_CAMPAIGNS",
             ["min_player_level"] = zone.Levels.Least,
             ["max_player_level"] = zone.Levels.Most,
             ["lod3_center_tile"] = $"{(int)middle.X}_{(int)middle.Y}",
@@ -68,19 +68,20 @@ static class WorldTables
         ["scalar_clear_cost"] = 5,
     };
 
-    static readonly (string Key, bool UnderFog)[] kinds =
+    /// <summary>From afar only places are seen, and nobody who comes and goes.</summary>
+    static readonly (string Key, bool UnderFog, bool FromAfar)[] kinds =
     [
-        ("base_player", true), ("base_guild", false), ("campaign_generic", true), ("capital", true),
-        ("resource_convoy", true), ("battle_convoy", true), ("scout", true), ("war_depot", true),
+        ("base_player", true, true), ("base_guild", false, false), ("campaign_generic", true, true), ("capital", true, true),
+        ("resource_convoy", true, false), ("battle_convoy", true, false), ("scout", true, false), ("war_depot", true, true),
     ];
 
     public static object PointsOfInterest() => BaseTables.Table(kinds, kind => kind.Key, kind => new Rows()
         .With("Enabled", true)
         .With("Localization_Key", $"POI_{kind.Key.ToUpperInvariant()}")
         .With("Description_Localization_Key", $"POI_{kind.Key.ToUpperInvariant()}_DESCRIPTION")
-        .With("Visible_Detail_Level_0", true)
+        .With("Visible_Detail_Level_0", kind.FromAfar)
         .With("Visible_Detail_Level_1", true)
-        .With("Interactable_Detail_Level_0", true)
+        .With("Interactable_Detail_Level_0", kind.FromAfar)
         .With("Interactable_Detail_Level_1", true)
         .With("Visible_Under_Fog", kind.UnderFog ? true : null));
 

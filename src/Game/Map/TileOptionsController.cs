@@ -16,6 +16,8 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 {
     TileMark? selectionGizmo;
 
+    Coord? ledTo;
+
     // Answers that come after another tap are about nothing any more.
     int taps;
 
@@ -63,8 +65,19 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         ShowTileSelectionGizmo(entity, isValid: Open(entity));
     }
 
+    /// <summary>To a camp that the game has found for the player. It stands out as long as he looks at it.</summary>
+    public void LeadTo(Coord tile)
+    {
+        ShowCurrentTileOptions(tile);
+        ledTo = tile;
+        FindCamp(tile)?.HighlightBase();
+    }
+
     public void HideTileSelectionGizmo()
     {
+        if (ledTo is { } camp)
+            FindCamp(camp)?.HighlightBase(false);
+        ledTo = null;
         if (selectionGizmo is { IsAlive: true })
             selectionGizmo.Object.Destroy();
         selectionGizmo = null;
@@ -78,6 +91,9 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         foreach (var popup in PopupSystem.Existing?.Object.FindAll<ITileOptionPopup>(inactiveToo: true) ?? [])
             popup.Complete();
     }
+
+    /// <summary>It may have been built anew since, and somebody may have destroyed it.</summary>
+    static PVEGenericBaseTile? FindCamp(Coord tile) => LOD2Map.Existing?.GetTileAtGameCoord(tile) as PVEGenericBaseTile;
 
     /// <summary>Something stands there that the player knows.</summary>
     static bool IsTaken(Coord tile) => MapSystem.Instance.GetTileType(tile) != MapEntity.EntityType.Empty && !IsHidden(tile);

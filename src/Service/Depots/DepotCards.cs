@@ -79,7 +79,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
             place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0).ToDictionary(resource => resource.Key, _ => state),
             place.Lanes.BattleLayout,
             1,
-            player?.Info.Name ?? DepotReports.NameOf(leader),
+            player?.Info.Name ?? "",
             squad.Alliance,
             player?.Get<Command>().Commander.CommanderId ?? leader,
             player?.Get<HomeBase>().CommandCenterLevel() ?? 0,

@@ -53,8 +53,6 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
     public static string FindLeader(DepotSquad squad) =>
         squad.Units.Values.FirstOrDefault(unit => unit.Type.StartsWith(BattleArenaSlot.HERO_PREFIX, StringComparison.Ordinal))?.Type ?? "";
 
-    public static string NameOf(string leader) => leader.Length > 0 ? leader[BattleArenaSlot.HERO_PREFIX.Length..] : "Raiders";
-
     static Dictionary<string, string> See(Player reader, DepotPlace place, int lane, IReadOnlyList<DepotSquad> squads) =>
         Enumerable.Range(0, place.Lanes.Slots).ToDictionary(number => WarDepot.NameOfSlot(lane, number), number => squads.ElementAtOrDefault(number) switch
         {
@@ -97,7 +95,7 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
     {
         var leader = FindLeader(squad);
         return squad.IsComputer
-            ? new DepotLaneOccupant("", 0, NameOf(leader), leader, DepotOccupant.Computer)
+            ? new DepotLaneOccupant("", 0, "", leader, DepotOccupant.Computer)
             : new DepotLaneOccupant(
                 alliances.Find(squad.Alliance)?.Facts.Tag ?? "", squad.Player, players.Get(squad.Player).Info.Name, leader, DepotOccupant.Player);
     }

@@ -105,18 +105,55 @@ public sealed class DepotScreenTests : HeroGame
     }
 
     [Fact]
+    public void Whoever_folds_the_lists_away_keeps_the_squad_that_he_has_begun()
+    {
+        Player.PlayerWarDepots.Keep(Depot("P.. ... ... ..."));
+        var screen = new WarDepotFullscreenController();
+        Fullscreens.ShowFullscreen(screen, new WarDepotFullscreenInfo(Id));
+        Arrive(screen);
+        Click("StartReplace");
+        var begun = Find<WarDepotAllySquadContent>().Single();
+        Click("Builder");
+        Click("Builder");
+        Wait(0.1);
+        Assert.Same(begun, Find<WarDepotAllySquadContent>().Single());
+        Assert.Single(Find<ActionButton>(), button => button.Name == "Replace");
+    }
+
+    [Theory]
+    [InlineData("P.. ... ... ...", 1)]
+    // He waits behind a friend.
+    [InlineData("AP. ... ... ...", 1)]
+    [InlineData("A.. ... ... ...", 0)]
+    public void The_map_leads_to_any_squad_that_the_player_has_in_a_depot(string squads, int ways)
+    {
+        Player.PlayerWarDepots.Keep(Depot(squads));
+        OpenOnMap();
+        Assert.Equal(ways, Find<ActionButton>().Count(button => button.Name == "OwnSquad"));
+        if (ways == 0)
+            return;
+        Click("OwnSquad");
+        Assert.Single(Find<WarDepotSquadContent>());
+    }
+
+    [Fact]
     public void The_map_lists_what_is_left_in_a_depot_and_no_more()
     {
         Player.PlayerWarDepots.Keep(Depot("A.. ... ... ...", ("oil", 500), ("cobalt", 20)));
+        OpenOnMap();
+        Assert.Equal(2, Find<WarDepotResourceItemController>().Count);
+        Player.PlayerWarDepots.Keep(Depot("A.. ... ... ...", ("cobalt", 10)));
+        Wait(0.1);
+        Assert.Contains("10", Find<WarDepotResourceItemController>().Single().Object.FindAll<Label>().Select(label => label.Value));
+    }
+
+    void OpenOnMap()
+    {
         Popups.ShowCustomPopup(new WarDepotTileOptionPopupController(), new WarDepotInfo(
             default,
             new WarDepotEntity(new WarDepotOnMap(NodeOnMap.WarDepot, "cobalt_depot_12", Id, new Dictionary<string, IReadOnlyList<string>>())),
             () => { }));
         Wait(Arrival);
-        Assert.Equal(2, Find<WarDepotResourceItemController>().Count);
-        Player.PlayerWarDepots.Keep(Depot("A.. ... ... ...", ("cobalt", 10)));
-        Wait(0.1);
-        Assert.Contains("10", Find<WarDepotResourceItemController>().Single().Object.FindAll<Label>().Select(label => label.Value));
     }
 
     static WarDepotData Depot(string squads, params (string Name, long Amount)[] resources)

@@ -86,7 +86,7 @@ public sealed class HudTests : InterfaceFixture
     }
 
     [Theory]
-    [InlineData(80, 1)]
+    [InlineData(30, 1)]
     // Too far from its site, the name would name another.
     [InlineData(400, 0)]
     public void A_name_on_the_map_is_seen_whole_beside_the_buttons_or_not_at_all(float width, float size)

@@ -18,6 +18,12 @@ static class People
     public static Phrase TitleOf(string name, string tag) =>
         tag.Length > 0 ? MixedLine.Join("[{0}] {1}", Markup.Plain(tag), $"{TitleOf(name)}") : TitleOf(name);
 
+    /// <summary>How whoever holds a place is called: the computer's people have no name of their own, but that of the hero who leads them.</summary>
+    /// <param name="leader">The hero's key; empty when nobody leads them.</param>
+    public static Phrase TitleOfSquad(string name, string leader) => name.Length > 0
+        ? TitleOf(name)
+        : Phrase.Key(DefinitionSystem.Instance.Tables.Heroes.Find(leader)?.LocalizationKey ?? "WAR_DEPOT_RAIDERS");
+
     /// <summary>Nobody shall take for done what the service has refused.</summary>
     public static void TellFailure(bool isDone, string reason)
     {

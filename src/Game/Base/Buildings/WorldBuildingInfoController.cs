@@ -42,6 +42,8 @@ public sealed class WorldBuildingInfoController : Component, IBaseSign, ILateUpd
 
     public float Raised { get; set; }
 
+    bool IBaseSign.IsFree { set => canvas.Enabled = value; }
+
     public WorldBuildingInfoController()
     {
         plate = new HorizontalLayout { Padding = new Edges(7, 1, 9, 2), Spacing = 6, Align = Anchor.Center };
@@ -97,14 +99,6 @@ public sealed class WorldBuildingInfoController : Component, IBaseSign, ILateUpd
         touched.Object.Rotation = turn;
         touched.Size = new((area.Size + new Vector2(2 * Margin)) * Scale * size, 0.1f);
         Room = (middle - Vector3.Transform(new Vector3(0, Raised, 0), turn), area.Size * Scale * size);
-        canvas.Enabled = !HudRoom.Current.IsClosed && HudRoom.Current.IsFree(AreaInWindow(camera, middle, turn));
-    }
-
-    Area AreaInWindow(Camera camera, Vector3 middle, Quaternion turn)
-    {
-        var half = Vector3.Transform(new Vector3(Room.Size / 2, 0), turn);
-        var (low, high) = (camera.PointOf(middle - half), camera.PointOf(middle + half));
-        return Area.Around(new(low.X, low.Y), new(high.X, high.Y));
     }
 
     protected override void Started() => Object.FindAbove<SignRoom>()?.Add(this);

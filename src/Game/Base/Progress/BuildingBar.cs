@@ -78,6 +78,8 @@ public abstract class BuildingBar : Component, IBaseSign
 
     float IBaseSign.Raised { get; set; }
 
+    bool IBaseSign.IsFree { set => progressTransform.Enabled = value; }
+
     /// <param name="height">Lifts it over the roof.</param>
     public void Load(Activity shown, float height)
     {

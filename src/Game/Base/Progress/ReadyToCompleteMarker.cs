@@ -38,6 +38,8 @@ public sealed class ReadyToCompleteMarker : Component, IBaseSign, IReadyMark
 
     float IBaseSign.Raised { get; set; }
 
+    bool IBaseSign.IsFree { set => canvas.Enabled = value; }
+
     public void Load(Activity activity, BuildingController building)
     {
         building.AddChildren(this);

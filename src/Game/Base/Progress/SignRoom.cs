@@ -2,6 +2,7 @@ namespace Kelvarn.Base;
 
 using System.Numerics;
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>Who makes room for whom: each for those before it.</summary>
 public enum SignRank
@@ -25,9 +26,17 @@ public interface IBaseSign
 
     /// <summary>Metres by which it hangs higher than it would like to.</summary>
     float Raised { get; set; }
+
+    /// <summary>
+    /// No bar or button of the window lies over it, and nothing else asks for the player's whole attention. Some step aside by themselves.
+    /// </summary>
+    bool IsFree { set { } }
 }
 
-/// <summary>Keeps the signs over a base from covering each other: whoever is in the way of another rises above it.</summary>
+/// <summary>
+/// Keeps the signs over a base from covering each other: whoever is in the way of another rises above it. What the window's own
+/// buttons would cover in part goes.
+/// </summary>
 public sealed class SignRoom : Component, ILateUpdated
 {
     /// <summary>The share of the way to its new height that a sign goes in a second, and how far it may be pushed.</summary>
@@ -53,10 +62,14 @@ public sealed class SignRoom : Component, ILateUpdated
             place.See(look);
         Sort();
         var share = Math.Min(1, Haste * Stage.Current.Time.Delta);
+        var (hud, turn) = (HudRoom.Current, camera.Object.Rotation);
         for (var i = 0; i < places.Count; i++)
         {
             var place = places[i];
-            if (place.Half == Vector2.Zero || place.Sign.Rank == SignRank.Bar)
+            if (place.Half == Vector2.Zero)
+                continue;
+            place.Sign.IsFree = !hud.IsClosed && hud.IsFree(AreaInWindow(place.Sign, camera, turn));
+            if (place.Sign.Rank == SignRank.Bar)
                 continue;
             var wanted = Math.Min(Rise(i) * place.Depth, Farthest);
             var missing = wanted - place.Sign.Raised;
@@ -64,6 +77,15 @@ public sealed class SignRoom : Component, ILateUpdated
             if (MathF.Abs(missing) > Still)
                 place.Sign.Raised += missing * share;
         }
+    }
+
+    static Area AreaInWindow(IBaseSign sign, Camera camera, Quaternion turn)
+    {
+        var (middle, size) = sign.Room;
+        var (half, raised) = (new Vector3(size / 2, 0), new Vector3(0, sign.Raised, 0));
+        var low = camera.PointOf(middle + Vector3.Transform(raised - half, turn));
+        var high = camera.PointOf(middle + Vector3.Transform(raised + half, turn));
+        return Area.Around(new(low.X, low.Y), new(high.X, high.Y));
     }
 
     /// <summary>Past everything that has its place already; what it passes may lead it to the next.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.ResourceArea;
 
 using System.Numerics;
 using Kelvarn.Base;
-using Kelvarn.Convoys;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Systems;
@@ -73,9 +72,7 @@ public sealed class Truck : Component, IUpdated
         }
         else if (sign is null)
         {
-            var field = (convoy!.ConvoyPayload as ResourceGatherConvoyPayload)?.TargetTileKey ?? "";
-            var goods = DefinitionSystem.Instance.Tables.ResourceTiles.Find(field)?.Type ?? "";
-            sign = new MapSign(Goods.SignOf(goods), Tone.Amber)
+            sign = new MapSign("truck", Tone.Amber)
             {
                 Name = "FullTruck",
                 Target = Object.Position + new Vector3(0, SignHeight, 0),

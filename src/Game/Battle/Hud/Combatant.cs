@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -47,12 +48,12 @@ public sealed record Combatant(
         if (battle.Kind is { IsAgainstPlayers: true })
         {
             return new(
-                Markup.Plain(battle.EnemyName),
+                People.TitleOfSquad(battle.EnemyName, battle.EnemyCommander),
                 playerLevel,
                 Shout(battle.EnemyGuild),
                 Side.Enemy,
                 new Portrait(battle.EnemyName, Side.Enemy),
-                DefinitionSystem.Instance.GetHeroDefinition(battle.EnemyCommander) is { } commander
+                DefinitionSystem.Instance.Tables.Heroes.Find(battle.EnemyCommander) is { } commander
                     ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(commander.Thumbnail, id, show)
                     : null);
         }

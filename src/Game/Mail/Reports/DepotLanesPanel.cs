@@ -117,6 +117,7 @@ sealed class WarDepotBattleLogOccupantController : Holder
         playerNameText.Phrase = first switch
         {
             null => Phrase.Key("WAR_DEPOT_FREE_LANE"),
+            { PlayerName: "" } => People.TitleOfSquad("", first.Hero),
             _ => People.TitleOf(first.PlayerName, first.AllianceTag),
         };
         if (first is null)
@@ -124,7 +125,7 @@ sealed class WarDepotBattleLogOccupantController : Holder
         forceImage.Sprite = new Portrait(
             first.PlayerName,
             SideOf(laneReport.First(slot => slot.Key.EndsWith("_0", StringComparison.Ordinal)).Value) ?? Side.Neutral);
-        if (DefinitionSystem.Instance.GetHeroDefinition(first.Hero) is { } hero)
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(first.Hero) is { } hero)
             forceImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
     }
 

@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using Kelvarn.Alliance;
 using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
@@ -52,7 +53,7 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         var tables = DefinitionSystem.Instance.Tables;
         if (pveKey.Length == 0)
             return new(
-                Markup.Plain(name), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, side: null));
+                People.TitleOfSquad(name, commander), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, side: null));
         // Somebody stands for those who hold a place, if only one of their soldiers.
         var (place, leader) = (tables.PveGeneric.Find(pveKey), tables.CampaignMissions.Find(pveKey)) switch
         {

@@ -32,7 +32,7 @@ static class DepotSides
     public static Phrase GetName(this WarDepotOccupant squad) => squad switch
     {
         _ when squad.IsOwn() => Phrase.Key("WAR_DEPOT_YOU_LABEL"),
-        { OccupantType: DepotOccupant.Computer } => Markup.Plain(squad.PlayerName),
+        { OccupantType: DepotOccupant.Computer } => People.TitleOfSquad(squad.PlayerName, squad.CommanderKey),
         _ => People.TitleOf(squad.PlayerName, squad.PlayerGuildTag),
     };
 
@@ -47,13 +47,16 @@ static class DepotSides
         Markup.Plain(squad.PlayerGuildTag),
         squad.GetSide(),
         new Portrait(squad.PlayerName, squad.GetSide()),
-        DefinitionSystem.Instance.GetHeroDefinition(squad.GetFirstHero()) is { } hero
+        DefinitionSystem.Instance.Tables.Heroes.Find(squad.GetFirstHero()) is { } hero
             ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show)
             : null);
 
     /// <summary>The player digs in one of the lanes.</summary>
     public static bool IsPlayerMining(this WarDepotData depot) =>
         Enumerable.Range(0, WarDepotData.WarDepotNodes).Any(lane => depot.TryGetOccupant(lane, 0, out var first) && first.IsOwn());
+
+    /// <summary>The player has a squad there, at work or in line.</summary>
+    public static bool HasOwnSquad(this WarDepotData depot) => Manager.LocalPlayer is { } own && depot.OccupantsByPlayerKey.Contains(own.Key);
 
     public static Colour ToColour(this Side side) => side switch
     {

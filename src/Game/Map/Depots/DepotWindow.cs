@@ -13,15 +13,22 @@ sealed class DepotWindow : SceneWindow
     /// <summary>From lane to lane, as the ground is painted.</summary>
     const float Apart = 6.5f;
 
-    /// <summary>However large a machine is, it has room in its place; whoever goes on foot is no giant beside it.</summary>
-    const float Longest = 5.2f, Tallest = 3.4f, OnFoot = 1.9f;
+    /// <summary>Each machine fills its place from side to side; whoever goes on foot is no giant beside it.</summary>
+    const float Across = 5.4f, OnFoot = 1.9f;
+
+    /// <summary>The first ones stand farthest away, and look as large as the others all the same.</summary>
+    const float AcrossFirst = 6.6f;
+
+    /// <summary>Machines show their side, too: from the front, tanks are narrow. In degrees.</summary>
+    const float Aside = 35;
 
     /// <summary>How much of its side's colour a machine takes on.</summary>
     const float Wash = 0.42f;
 
     static readonly float[] depths = [9.9f, 3, -3.9f];
 
-    static readonly Vector2[] posts = [new(-2.15f, -1.5f), new(2.1f, -1.8f), new(2.2f, 0.9f), new(-2.2f, 1.1f), new(-1.2f, -2.7f)];
+    /// <summary>Beside the machine, and not in its way.</summary>
+    static readonly Vector2[] posts = [new(-2.3f, -1.5f), new(2.5f, 0.7f), new(-1.5f, -2.5f), new(1.7f, 2), new(-2.7f, -0.4f)];
 
     readonly AssetIdUtility loadedAssets = new();
     readonly Dictionary<(int Lane, int Slot), (string Look, List<Component> Things)> places = [];
@@ -128,7 +135,7 @@ sealed class DepotWindow : SceneWindow
         }
         foreach (var thing in things.OfType<ModelView>())
             thing.Paint = paint;
-        if (DefinitionSystem.Instance.GetHeroDefinition(squad.GetFirstHero()) is { } hero)
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(squad.GetFirstHero()) is { } hero)
         {
             loadedAssets.Add(TankAsset.GetSceneObject(hero.Vehicle, (_, template) =>
             {
@@ -142,14 +149,25 @@ sealed class DepotWindow : SceneWindow
                     Encamp(machine, place, paint, things);
                     return;
                 }
-                var size = machine.Model?.Bounds.Size ?? Vector3.One;
-                Turn(
-                    machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7,
-                    Math.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
+                Park(machine, place, slot);
                 Set(machine);
             }));
         }
+        else
+        {
+            var jeep = Make("jeep");
+            (jeep.Paint, jeep.Wash) = (paint, Wash);
+            things.Add(jeep);
+            Park(jeep, place, slot);
+        }
         return things;
+    }
+
+    static void Park(ModelView machine, Vector3 place, int slot)
+    {
+        var size = machine.Model?.Bounds.Size ?? Vector3.One;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Aside));
+        Turn(machine, place + new Vector3(0, 0.06f, 0.2f), 180 - Aside, (slot == 0 ? AcrossFirst : Across) / (size.Z * sin + size.X * cos));
     }
 
     /// <summary>Who has no machine stands before his tent.</summary>

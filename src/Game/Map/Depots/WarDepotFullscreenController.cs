@@ -325,7 +325,7 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
         squadHolder.Height = WarDepotAllySquadContent.Chosen;
         squad.OnContentClicked = SetExtendedMode;
         squad.OnHeroUpdate = squad.OnTroopUpdate = UpdateButtonState;
-        squad.OnCloseSquadClicked = () => LoadSlotController(selectedNodeIndex);
+        squad.OnCloseSquadClicked = SetCompactMode;
         squad.Load(warDepotData!.RulesetDefinition?.MinHeroLevel ?? 0);
     }
 

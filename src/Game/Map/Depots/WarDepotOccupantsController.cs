@@ -3,7 +3,6 @@ namespace Kelvarn.Map;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Quorvel.App;
 
 /// <summary>The lanes of a depot, with who holds each. One of them is chosen.</summary>
 public sealed class WarDepotOccupantsController : Content
@@ -31,7 +30,7 @@ public sealed class WarDepotOccupantsController : Content
         ],
     });
 
-    /// <summary>Leads to the player's squad, when he has one that digs.</summary>
+    /// <summary>Leads to the player's squad, when he has one here.</summary>
     public Action? NextClicked { get; set; }
 
     public override void Load() { }
@@ -85,7 +84,7 @@ public sealed class WarDepotOccupantsController : Content
     /// <summary>A player with a squad here can't open another lane.</summary>
     void Refresh(bool select)
     {
-        var isHere = Manager.LocalPlayer is { } local && warDepotData.OccupantsByPlayerKey.Contains(local.Key);
+        var isHere = warDepotData.HasOwnSquad();
         int? first = null;
         for (var lane = 0; lane < nodes.Length; lane++)
         {
@@ -98,7 +97,7 @@ public sealed class WarDepotOccupantsController : Content
             nodes[lane].Load(holder, warDepotData, lane, () => NodeClicked(node));
             first ??= lane;
         }
-        next.Active = NextClicked is not null && warDepotData.IsPlayerMining();
+        next.Active = NextClicked is not null && isHere;
         if (!select)
             return;
         NodeClicked(first ?? 0);

@@ -153,7 +153,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
     {
         var depot = warDepotData!;
         warDepotType = WarDepotType.Default;
-        contentHolder.Height = OccupyingForceItemController.Tall + (depot.IsPlayerMining() ? 68 : 0);
+        contentHolder.Height = OccupyingForceItemController.Tall + (depot.HasOwnSquad() ? 68 : 0);
         if (occupants is { IsAlive: true })
         {
             occupants.UpdateWarDepot(depot);

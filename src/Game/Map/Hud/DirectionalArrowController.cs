@@ -31,9 +31,6 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     readonly Label distanceText;
     readonly Vector3 target;
 
-    /// <summary>Where other arrows stand that came before this one.</summary>
-    readonly List<Area> others = [];
-
     public DirectionalArrowController(Coord target, DirectionalArrowType type)
     {
         TargetPosition = target;
@@ -79,16 +76,8 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         // A tile behind the eye has no place in the picture, but the way to it begins there.
         var (from, to) = (camera.PointOf(middle), camera.PointOf(middle + Vector3.Normalize(way)));
         var towards = new Vector2(to.X - from.X, to.Y - from.Y);
-        others.Clear();
-        foreach (var sibling in Object.Parent?.Children ?? [])
-        {
-            if (sibling == Object)
-                break;
-            if (sibling.Find<DirectionalArrowController>() is { container.Active: true } other)
-                others.Add(other.AreaAt(other.Position));
-        }
         var place = AtEdge(towards, window / PixelsPerUnit);
-        Position = place + HudRoom.Current.WayOut(AreaAt(place), others) / PixelsPerUnit;
+        Position = place + HudRoom.Current.WayOut(AreaAt(place), own: container) / PixelsPerUnit;
         pointer.Object.LocalRotation =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) + MathF.PI / 2);
     }
@@ -112,6 +101,8 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
 
     protected override void Started()
     {
+        // Names make room for it, and so do other arrows.
+        HudRoom.Current.Add(container);
         CameraControllerLOD2.OnCameraUpdated.Subscribe(this, OnCameraUpdated);
         if (LOD2Map.Existing is { } map)
             OnCameraUpdated(map.CameraController.GetCurrentCoordInFocus());

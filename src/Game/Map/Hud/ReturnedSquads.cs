@@ -24,6 +24,8 @@ sealed class ReturnedSquads : Holder, IUpdated
         });
     }
 
+    protected override void Started() => HudRoom.Current.Add(button);
+
     public void Update()
     {
         // A popup may ask the same of him.

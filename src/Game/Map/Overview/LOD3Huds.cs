@@ -42,6 +42,9 @@ public sealed class LOD3TopHudController : TopHud
 /// <summary>Under the overview: the ways out of it, and what it shows.</summary>
 public sealed class LOD3BottomHudController : BottomHud
 {
+    /// <summary>The kinds of pins that the player has hidden.</summary>
+    const string HiddenSetting = "LOD3Hidden";
+
     const float PanelHeight = 96;
 
     readonly HorizontalLayout filterElementContent;
@@ -113,6 +116,8 @@ public sealed class LOD3BottomHudController : BottomHud
         filtered.Remove(pointOfInterest);
         if (isOn)
             filtered.Add(pointOfInterest);
+        Preferences.Current.SetString(
+            HiddenSetting, string.Join(',', poiFilters.Select(filter => filter.PointOfInterest).Where(kind => !filtered.Contains(kind))));
         // A switch that did nothing before the panel is closed would look broken.
         LOD3System.Existing?.Filter(filtered);
     }
@@ -121,13 +126,17 @@ public sealed class LOD3BottomHudController : BottomHud
     {
         LOD3System.Existing?.LOD3TransitionEnabledEvent.Subscribe(this, _ => IsHidden = true);
         LOD3System.Existing?.LOD3TransitionDisabledEvent.Subscribe(this, _ => IsHidden = false);
+        var hidden = Preferences.Current.GetString(HiddenSetting).Split(',');
         foreach (var kind in DefinitionSystem.Instance.Tables.PointsOfInterest.Values)
         {
-            var element = new POIFilterElementController(kind.Key, FilterPointOfInterest);
+            var isShown = !hidden.Contains(kind.Key);
+            var element = new POIFilterElementController(kind.Key, FilterPointOfInterest, isShown);
             poiFilters.Add(element);
-            filtered.Add(kind.Key);
+            if (isShown)
+                filtered.Add(kind.Key);
             filterElementContent.AddChildren(element);
         }
+        allFilterToggle.FilterToggle = filtered.Count > 0;
         LOD3System.Existing?.Filter(filtered);
     }
 }

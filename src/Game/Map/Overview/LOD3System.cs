@@ -154,18 +154,13 @@ public sealed class LOD3System : SystemComponent<LOD3System>
     public static void ShowLOD4() => LOD4FullscreenController.Open();
 
     /// <summary>Leaves for a tile of the world map.</summary>
-    public void GoTo(Coord coord)
+    /// <param name="forThing">Something stands there. Under clouds it can't be seen, but somebody can be sent to look.</param>
+    public void GoTo(Coord coord, bool forThing)
     {
-        if (StateSystem.Existing?.CurrentSceneState == SceneState.LOD1)
-        {
-            MapSystem.Instance.LastVisitedCoord = coord;
-            StateSystem.Instance.LoadScene(SceneState.LOD2);
-        }
-        else
-        {
-            LOD2Map.Existing?.GoToCoord(coord, immediately: true);
-        }
         Close();
+        MapWays.Visit(coord, forThing && !PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(coord)
+            ? () => ScoutPopupController.Open(coord)
+            : null);
     }
 
     LOD3Controller? Shown => IsLod3Active() ? lod3Controller : null;

@@ -16,8 +16,9 @@ public sealed class POIFilterElementController : Element
     readonly Group look;
 
     /// <param name="pointOfInterest">The kind; empty for all of them.</param>
-    public POIFilterElementController(string pointOfInterest, Action<string, bool> onToggleChange)
+    public POIFilterElementController(string pointOfInterest, Action<string, bool> onToggleChange, bool isOn = true)
     {
+        PointOfInterest = pointOfInterest;
         Name = $"Filter_{pointOfInterest}";
         Grow = new(1, 1);
         look = Object.Add(new Group());
@@ -26,12 +27,13 @@ public sealed class POIFilterElementController : Element
             ? Phrase.Key(kind.LocalizationKey)
             : Phrase.Key("OVERVIEW_ALL");
         AddChildren(filterToggle = new Toggle { Place = Place.Fill });
-        filterToggle.Show(true);
-        filterToggle.Switched = isOn =>
+        filterToggle.Show(isOn);
+        filterToggle.Switched = shown =>
         {
-            look.Opacity = isOn ? 1 : 0.4f;
-            onToggleChange(pointOfInterest, isOn);
+            ShowState();
+            onToggleChange(pointOfInterest, shown);
         };
+        ShowState();
         var disc = new Image(new Plate
         {
             Top = Colour.Mix(colour, Colour.White, 0.2f), Bottom = colour, Radius = Disc / 2, Edge = Colour.White, EdgeWidth = 2,
@@ -48,9 +50,13 @@ public sealed class POIFilterElementController : Element
             sign.Sprite = Sign.Find("eye");
     }
 
+    public string PointOfInterest { get; }
+
     public bool FilterToggle
     {
         get => filterToggle.IsOn;
         set => filterToggle.IsOn = value;
     }
+
+    void ShowState() => look.Opacity = filterToggle.IsOn ? 1 : 0.4f;
 }

@@ -149,8 +149,8 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
     public void GoTo()
     {
         Record(didGo: true);
-        LOD3System.Existing?.GoTo(Data.Location);
         Complete();
+        LOD3System.Existing?.GoTo(Data.Location, forThing: Pin is not null);
     }
 
     protected override void Destroyed()

@@ -26,6 +26,9 @@ public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
     /// <summary>Where in the window the tapped place stays to be seen, from its foot.</summary>
     protected virtual float Shown => 0.74f;
 
+    /// <summary>What of the map is shown there.</summary>
+    protected virtual Vector3 FindSubject(Vector2 coord) => LOD2Map.Space.TileCoordToWorldCoord(coord);
+
     public override void StartAnimateOut()
     {
         LOD2HudController.Instance?.GiveWay(false);
@@ -37,6 +40,6 @@ public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
         Panel.Note = Phrase.Key(LocationBoxKey, coord.X, coord.Y);
         Panel.Extra = new PlaceMark(Panel, new Coord((int)coord.X, (int)coord.Y));
         LOD2HudController.Instance?.GiveWay(true);
-        LOD2Map.Existing?.CameraController.ShowAt(LOD2Map.Space.TileCoordToWorldCoord(coord), Shown);
+        LOD2Map.Existing?.CameraController.ShowAt(FindSubject(coord), Shown);
     }
 }

@@ -24,7 +24,7 @@ public sealed class MapLabel : WorldMarker
     {
         (Offset, Height, Width) = (0, 28, 220);
         // A name far from its site would name another.
-        Reach = 110;
+        Reach = 45;
         Others = Game.Current.GetOrCreate<MarkerRoom>();
         Layout = new HorizontalLayout { Align = Anchor.Center };
         chip = new ReadingLine { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };

@@ -27,8 +27,8 @@ public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
 /// <summary>A camp of the computer, whole or in ruins.</summary>
 public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(camp)
 {
-    /// <summary>The player was led here.</summary>
-    public void HighlightBase() => Outline(true);
+    /// <summary>The player was led here, and looks at what he can do about it.</summary>
+    public void HighlightBase(bool isShown = true) => Outline(isShown);
 
     protected override void Started()
     {

@@ -20,7 +20,7 @@ public sealed class ScoutQueueItem : QueueItem<ScoutQueue>
         if (fogScout is null || !Player.PlayerScout.PlayerFogScouts.ContainsKey(fogScout.Key))
         {
             SetDialog(QueueState.IdleQueue);
-            Offer("fog", Phrase.Key("QUEUE_GO_SCOUT"), () => ActionsSystem.Instance?.Action("FindFogTile", "", Close));
+            Offer("fog", Phrase.Key("QUEUE_GO_SCOUT"), () => ActionsSystem.Instance?.Action("FindFogTile", MapWays.FreeScout, Close));
         }
         else if (fogScout.IsBack)
         {

@@ -18,7 +18,7 @@ public abstract class ConsumableInventoryItem : Element
 
     protected Label Value { get; } = new() { Align = Anchor.Center };
 
-    protected Label Waste { get; } = new("", TextKind.Caption) { Align = Anchor.Center, Colour = Palette.Amber };
+    protected Label Waste { get; } = new("", TextKind.Caption) { Align = Anchor.Center, Colour = Palette.Amber, Wraps = true };
 
     protected ActionButton Button { get; }
 
@@ -137,7 +137,8 @@ public sealed class OfferedItemChip : ConsumableInventoryItem
     {
         Object.Add(new Image(plate) { TakesPointer = false });
         Object.Add(new ReadingLine { Padding = new Edges(4, 0, 6, 0), Spacing = 2 });
-        (Picture.Size, Button.Size, Button.FontSize) = (new(46, 58), new(84, 56), 21);
+        (Picture.Size, Button.Size, Button.FontSize) = (new(44, 58), new(82, 56), 21);
+        (Value.Height, Waste.FontSize) = (26, 16);
         (Button.Layout!.Padding, Button.Layout.Spacing) = (new Edges(5, 0), 4);
         AddChildren(Picture, new VerticalLayout { Grow = new(1, 0), Align = Anchor.Center, Children = [Value, Waste] }, Button);
     }

@@ -14,6 +14,10 @@ using Lingrel;
 /// </summary>
 public sealed class SpeedupHeader : Element, IUpdated
 {
+    const float ShortestEnd = 0.04f;
+
+    static readonly Plate green = new() { Top = Tone.Green.Light(), Bottom = Tone.Green.Dark() };
+
     readonly Holder art;
     readonly Photo picture;
     readonly Label statusText;
@@ -44,7 +48,7 @@ public sealed class SpeedupHeader : Element, IUpdated
                     progress = new Bar(Tone.Amber)
                     {
                         Height = 26,
-                        Children = [freeTime = new Image(Plates.Button(Tone.Green)) { TakesPointer = false }],
+                        Children = [freeTime = new Image(green) { TakesPointer = false }],
                     },
                 ],
             },
@@ -71,8 +75,9 @@ public sealed class SpeedupHeader : Element, IUpdated
         finishFreeButton.Active = freeTime.Active = free > 0;
         finishFreeButton.Time = free;
         var share = shown.Timer.Duration > 0 ? Math.Min((float)free / shown.Timer.Duration, 1) : 1;
-        freeTime.Place = new(new(1 - share, 0), new(1, 1), new(0.5f));
-        freeTime.Inset = 3;
+        // Of a day, five minutes are still to be seen.
+        freeTime.Inset = 2;
+        freeTime.Place = new(new(1 - Math.Max(share, ShortestEnd), 0), new(1, 1), new(0.5f));
         shownSecond = -1;
         Update();
     }

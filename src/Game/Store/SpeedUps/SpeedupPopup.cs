@@ -21,7 +21,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     readonly ConfirmationContent confirmation;
     Activity activity = null!;
     ConfirmationInfo? chosen;
-    long shownMinutes;
+    long shownTime;
 
     public SpeedupPopup()
     {
@@ -40,8 +40,17 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     static bool IsLearning =>
         TutorialSystem.Existing?.IsActive == true && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted;
 
-    /// <summary>The last one counts until it is over.</summary>
-    long RemainingMinutes => (activity.Timer.GetRemainingTime() + 59_999) / 60_000;
+    /// <summary>In whole minutes, the last one in seconds: as far as anybody reads it.</summary>
+    long RemainingTime
+    {
+        get
+        {
+            var (remaining, step) = (activity.Timer.GetRemainingTime(), 60_000);
+            if (remaining < step)
+                step = 1000;
+            return (remaining + step - 1) / step * step;
+        }
+    }
 
     public static void Open(Activity activity)
     {
@@ -145,7 +154,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     /// <summary>What speed-ups would waste grows while the player looks at them.</summary>
     void Follow()
     {
-        if (chosen is null && RemainingMinutes != shownMinutes)
+        if (chosen is null && RemainingTime != shownTime)
             ShowItems();
     }
 
@@ -159,17 +168,19 @@ public sealed class SpeedupPopup : FootPopup<Activity>
             .Select(Consumable.Of)
             .ToList();
         var remaining = activity.Timer.GetRemainingTime();
-        shownMinutes = RemainingMinutes;
+        shownTime = RemainingTime;
         list.IsLow = ShowsWorld && !IsLearning;
         var owned = items.Where(item => item.Quantity > 0).ToList();
         var suggested = owned.Find(item => item.Item.Value * 1000L <= remaining) ?? owned.MinBy(item => item.Item.Value);
+        // The time itself stays on one line.
+        var saved = Phrase.Key("SPEEDUP_POPUP_SAVES", TimeUtility.TimeToDisplayStringConverter(shownTime, false).Replace(' ', '\u00A0'));
         list.Load(
             [
                 .. items.Select(item => item with
                 {
                     IsSuggested = item == suggested,
                     Waste = item.Item.Value * 1000L > remaining
-                        ? Phrase.Key("SPEEDUP_POPUP_SAVES", TimeUtility.TimeToDisplayStringConverter(shownMinutes * 60_000, false))
+                        ? saved
                         : "",
                 }),
             ],

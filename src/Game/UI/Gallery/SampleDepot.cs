@@ -74,7 +74,7 @@ static class SampleDepot
             (1, 2, Squad(4, "Mira Sol", "friends", "IRN", 5)),
             (2, 0, Squad(5, "Karst", "others", "DRV", 6)),
             (2, 1, Squad(6, "Redfern", "others", "DRV", 3)),
-            (3, 0, Squad(7, "Raiders", "", "", 8, DepotOccupant.Computer)),
+            (3, 0, Squad(7, "", "", "", null, DepotOccupant.Computer)),
         ];
         var depot = new WarDepot(
             "cobalt_depot_12", area, 214, 388, LastWave: now - 20 * Minute, IsActive: true,
@@ -83,18 +83,19 @@ static class SampleDepot
             Places: squads.ToDictionary(each => WarDepot.NameOfPlace(each.Lane, each.Slot), each => each.Squad.PlayerKey));
         PlayerSystem.Instance.PlayerWarDepots.Keep(WarDepotData.Decode(Id, (MsgPackMap)Document.ReadValue(Document.ToBytes(depot))!));
 
-        DepotOccupant Squad(long player, string name, string alliance, string tag, int hero, string type = DepotOccupant.Player)
+        DepotOccupant Squad(long player, string name, string alliance, string tag, int? hero, string type = DepotOccupant.Player)
         {
             var heroes = DefinitionSystem.Instance.GetCollectibleHeroesDefinitions().Keys.ToList();
             var digs = new TimedState("", DepotOccupant.Mining, now - 20 * Minute, now + 40 * Minute, 0, 60 * Minute);
             return new(
-                player * 100 + hero, 0, player, tag, type, [new Reward("crate_supply", 3, "crate")], [],
+                player * 100 + (hero ?? 0), 0, player, tag, type, [new Reward("crate_supply", 3, "crate")], [],
                 new Dictionary<string, long> { ["oil"] = 5_000, ["steel"] = 5_000, ["cobalt"] = 180 },
                 new Dictionary<string, TimedState> { ["oil"] = digs, ["steel"] = digs, ["cobalt"] = digs },
-                "arena_0", PlayerName: name, AllianceId: alliance, CommanderKey: heroes[hero], PlayerLevel: 12 + hero,
+                "arena_0", PlayerName: name, AllianceId: alliance, CommanderKey: hero is { } leader ? heroes[leader] : "", PlayerLevel: 12 + (hero ?? 0),
                 Defenders: new Dictionary<string, SquadUnit>
                 {
-                    ["slot_0"] = new(heroes[hero], 14), ["slot_1"] = new(heroes[hero + 1], 12),
+                    ["slot_0"] = hero is { } first ? new(heroes[first], 14) : new("Rifleman", 9),
+                    ["slot_1"] = hero is { } second ? new(heroes[second + 1], 12) : new("Rifleman", 9),
                     ["slot_2"] = new("Rifleman", 9), ["slot_3"] = new("Gunner", 9), ["slot_4"] = new("Marksman", 8),
                 });
         }

@@ -9,6 +9,9 @@ using Kelvarn.Systems;
 /// <summary>The ways to places on the world map, for <see cref="ActionsSystem"/>.</summary>
 static class MapWays
 {
+    /// <summary>To land for a scout who is free, whatever others have to tell.</summary>
+    public const string FreeScout = "free";
+
     static MapSystem Map => MapSystem.Instance;
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -36,7 +39,7 @@ static class MapWays
                     FindDepot();
                     break;
                 case "FindFogTile":
-                    FindFog();
+                    FindFog(forFreeScout: target == FreeScout);
                     break;
                 case "RelocateToZone" when DefinitionSystem.Instance.Tables.MapZones.Find(target) is { } zone:
                     Look(zone.LOD3CenterTile);
@@ -78,9 +81,13 @@ static class MapWays
             .ThenBy(camp => DistanceTo(camp.Origin))
             .Select(camp => (Coord?)camp.Origin)
             .FirstOrDefault();
-        Choose(camp);
-        if (camp is { } tile)
-            (LOD2Map.Existing?.GetTileAtGameCoord(tile) as PVEGenericBaseTile)?.HighlightBase();
+        if (camp is not { } tile)
+        {
+            FindFog();
+            return;
+        }
+        Look(tile);
+        LOD2Map.Existing?.Options?.LeadTo(tile);
     }
 
     static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
@@ -111,9 +118,9 @@ static class MapWays
     }
 
     /// <summary>To the land that a scout has seen, else to the nearest under clouds. Those alone don't say what can be done about them.</summary>
-    static void FindFog()
+    static void FindFog(bool forFreeScout = false)
     {
-        var scouted = Player.PlayerScout.PlayerFogScouts.Values.FirstOrDefault(scout => scout.IsBack)?.TargetQuad;
+        var scouted = forFreeScout ? null : Player.PlayerScout.PlayerFogScouts.Values.FirstOrDefault(scout => scout.IsBack)?.TargetQuad;
         var place = Player.PlayerMapRegion.RegionCoordToGameCoord(scouted ?? Player.PlayerMapRegion.GetNearestFogRegionCoord);
         Look(place);
         ScoutPopupController.Open(place);

@@ -20,13 +20,14 @@ public sealed class HudRoom
     public void Add(Element cover) => covers.Add(cover);
 
     /// <param name="area">In points of the window, from the lower left.</param>
-    public bool IsFree(Area area)
+    /// <param name="own">A cover that looks for another place for itself.</param>
+    public bool IsFree(Area area, Element? own = null)
     {
         for (var i = covers.Count - 1; i >= 0; i--)
         {
             if (!covers[i].IsAlive)
                 covers.RemoveAt(i);
-            else if (covers[i].Object.IsActive && Of(covers[i]).Overlaps(area))
+            else if (covers[i] != own && covers[i].Object.IsActive && Of(covers[i]).Overlaps(area))
                 return false;
         }
         return true;
@@ -34,7 +35,8 @@ public sealed class HudRoom
 
     /// <summary>The way by which an area comes to lie free in the window: into it, then straight aside, up or down.</summary>
     /// <param name="taken">What else must not be covered.</param>
-    public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null)
+    /// <inheritdoc cref="IsFree"/>
+    public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null, Element? own = null)
     {
         var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
         var into = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(window.Max - area.Max, Vector2.Zero);
@@ -44,7 +46,7 @@ public sealed class HudRoom
         var (shortest, length) = (Vector2.Zero, float.MaxValue);
         foreach (var cover in covers)
         {
-            if (cover.Object.IsActive)
+            if (cover != own && cover.Object.IsActive)
                 TryBeside(Of(cover));
         }
         for (var i = 0; i < taken?.Count; i++)
@@ -73,7 +75,7 @@ public sealed class HudRoom
                 if (taken[i].Overlaps(moved))
                     return false;
             }
-            return IsFree(moved);
+            return IsFree(moved, own);
         }
     }
 
