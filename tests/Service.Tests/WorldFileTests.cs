@@ -221,9 +221,16 @@ public class WorldFileTests : ServiceFixture
         var path = Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName;
         Begin();
         SetVersion(1000);
-        foreach (var file in Directory.GetFiles(Folder, "world*"))
-            File.Move(file, Path.Combine(path, Path.GetFileName(file)));
+        // As a game leaves it that was ended at once: what was written last lies beside the world.
+        using (var open = new Store(WorldPath))
+        {
+            open.Run($"INSERT INTO players (key, name) VALUES (3, 'cat')");
+            open.Commit();
+            foreach (var file in Directory.GetFiles(Folder, "world*"))
+                File.Copy(file, Path.Combine(path, Path.GetFileName(file)));
+        }
         var before = Worlds();
+        Assert.Contains(before, file => file.Contains("-wal "));
         await using (var service = await Start())
         {
             using var line = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, _, _, _) => true });
@@ -232,7 +239,7 @@ public class WorldFileTests : ServiceFixture
         }
         Assert.Equal(before, Worlds());
 
-        string[] Worlds() => [.. Directory.GetFiles(path, "world*").Order()
+        string[] Worlds() => [.. Directory.GetFiles(path, "world*").Order().Where(file => !file.EndsWith("-shm", StringComparison.Ordinal))
             .Select(file => $"{file} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(file)))}")];
     }
 

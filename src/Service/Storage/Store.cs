@@ -99,6 +99,10 @@ public sealed class Store : IDisposable
         mark?.Dispose();
     }
 
+    /// <summary>What was written last stays beside the file; else it would be written into that in the end.</summary>
+    internal void LeaveAlone() =>
+        SQLitePCL.raw.sqlite3_db_config(connection.Handle, SQLitePCL.raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
+
     /// <summary>Writes all that holds by now into another file.</summary>
     internal void CopyTo(Store other) => connection.BackupDatabase(other.connection);
 

@@ -187,7 +187,10 @@ public sealed class WorldFile(string file, TimeProvider time)
         {
             store = new Store(file);
             if (Schema.IsNewer(store))
+            {
+                store.LeaveAlone();
                 throw new NewerWorldException(file);
+            }
             if (Schema.VersionOf(store) > 0 && store.IsSound)
                 return store;
         }
