@@ -19,7 +19,7 @@ switch (args)
         CampaignFights.Show(new Field());
         return 0;
     case ["month", .. var more]:
-        await Month.Show(more is [var days, ..] ? Number(days) : 60, more is [_, var seed] ? Number(seed) : 0);
+        await Month.Show(more is [var days, ..] ? Number(days) : 60, more is [_, var seed, ..] ? Number(seed) : 0, more is [_, _, "follower"]);
         return 0;
     case ["start", .. var more]:
         ProgramStarts.Show(more is [var times] ? Number(times) : 5);
@@ -51,7 +51,8 @@ if (wanted.Count == 0)
     Console.WriteLine("""
         balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
         campaign                          fights every mission with the army that players have by then
-        month [DAYS [SEED]]               plays the first 60 days of a player, and tells whether they are worth playing
+        month [DAYS [SEED [follower]]]    plays the first 60 days of an eager player, or of one who only follows the next step, and tells
+                                          whether they are worth playing
         start [TIMES]                     starts the whole program, in a window, until its player is in the game
         goods                             tells where every good comes from
         watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign

@@ -24,7 +24,7 @@ sealed class Commanding(Visitor me)
         Train();
     }
 
-    void Call()
+    public void Call()
     {
         var owned = me.Seat.Get<HeroCamp>().Heroes.Values.DistinctBy(hero => hero.Type).ToDictionary(hero => hero.Type);
         var collected = me.Seat.See(turn => me.Tables.Heroes.Collectible.Values.DistinctBy(hero => hero.Key)
@@ -62,7 +62,7 @@ sealed class Commanding(Visitor me)
         }
     }
 
-    void Repair()
+    public void Repair()
     {
         if (me.Home.Buildings.Values.FirstOrDefault(building => building is { Type: "Garage", Level: > 0 }) is not { InstanceId: var garage })
             return;
@@ -73,7 +73,7 @@ sealed class Commanding(Visitor me)
             me.Do("hero repair", new RepairHero(hurt.InstanceId, garage));
     }
 
-    void Train()
+    public void Train()
     {
         var halls = me.Home.Buildings.Values
             .Select(hall => (Hall: hall, Faction: me.Tables.Lod1.GetTuningBuilding(hall.Type)?.Faction ?? ""))

@@ -19,18 +19,31 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
     {
         while (Finish() && Choose(isLeaving) is { } work)
         {
-            stock.Unpack(work.Cost);
-            if (!me.Do("buildings", work.Building is null ? new BuildBuilding(work.Plot) : (IScript<string>)new UpgradeBuilding(work.Building)))
+            if (!Begin(work))
                 return;
-            began = me.Seat.Now;
-            me.Seat.Wait(8);
             if (isLeaving && work.Milliseconds > 600_000)
                 return;
         }
     }
 
+    /// <summary>The first work that the game advises and that lacks nothing but goods, and the good that he is furthest from.</summary>
+    public (string Work, string Good)? FindWish()
+    {
+        var advised = collecting.Steps(areDone: false).Where(step => step.Action is "Upgrade" or "Build").Select(step => step.TrackingKey).ToHashSet();
+        return (from work in List()
+                where advised.Contains($"building_{work.Type}") && !me.Home.Upgrades.ContainsKey(work.Building ?? "")
+                let share = work.Cost.Where(cost => cost.Count > 0).Select(cost => (stock.Count(cost.ItemName) / (double)cost.Count, cost.ItemName)).Min()
+                where share.Item1 < 1
+                select ((string, string)?)($"{work.Type} {work.Level + 1}", share.ItemName)).FirstOrDefault();
+    }
+
+    /// <summary>Has the builder raise this one, if he is free and it can be paid.</summary>
+    public bool Raise(string type) =>
+        List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && Finish()
+        && next.Cost.All(cost => cost.Count <= stock.Count(cost.ItemName)) && Begin(next);
+
     /// <summary>Whether the builder is free again, with the help of speed-ups where he wouldn't be.</summary>
-    bool Finish()
+    public bool Finish()
     {
         if (me.Home.Upgrades is not { Count: > 0 } upgrades)
             return true;
@@ -46,6 +59,16 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
         return true;
 
         long Left() => me.Home.Upgrades[id].State.FinalTime - me.Seat.Milliseconds;
+    }
+
+    bool Begin(Work work)
+    {
+        stock.Unpack(work.Cost);
+        if (!me.Do("buildings", work.Building is null ? new BuildBuilding(work.Plot) : (IScript<string>)new UpgradeBuilding(work.Building)))
+            return false;
+        began = me.Seat.Now;
+        me.Seat.Wait(8);
+        return true;
     }
 
     Work? Choose(bool isLeaving)

@@ -12,6 +12,9 @@ sealed class Diary
 
     public Day Today => Days[^1];
 
+    /// <summary>For each time that he was away for longer: how often he was attacked, how often with success, and what the worst cost.</summary>
+    public List<(int All, int Lost, double Hours)> Absences { get; } = [];
+
     public void Note(string deed) => Today.Deeds[deed] = Today.Deeds.GetValueOrDefault(deed) + 1;
 
     /// <summary>Something that he has not had before.</summary>
@@ -28,6 +31,13 @@ sealed class Diary
         flows[(where, item)] = flows.GetValueOrDefault((where, item)) + count;
 
     public void Refuse(string why) => refusals[why] = refusals.GetValueOrDefault(why) + 1;
+
+    /// <summary>What share of all goods came from there, or went there.</summary>
+    public double Share(bool isIncome, params string[] places)
+    {
+        var goods = flows.Where(flow => Visitor.Goods.Contains(flow.Key.Item) && flow.Value > 0 == isIncome).ToList();
+        return 100.0 * goods.Where(flow => places.Contains(flow.Key.Where)).Sum(flow => flow.Value) / goods.Sum(flow => flow.Value);
+    }
 
     public void ShowFlows(Func<string, long> count)
     {
@@ -61,6 +71,9 @@ sealed class Day
 
     public string Lacks { get; set; } = "";
 
+    /// <summary>What the game advises in the evening and he can't pay, and the good that he is furthest from.</summary>
+    public (string Work, string Good)? Wish { get; set; }
+
     public int Center { get; set; }
 
     public int Heroes { get; set; }
@@ -68,6 +81,9 @@ sealed class Day
     public int CampaignsWon { get; set; }
 
     public int AttacksSoFar { get; set; }
+
+    /// <summary>How long his base works for what the worst attack cost.</summary>
+    public double LostHours { get; set; }
 
     /// <summary>How much of the island he has seen, as a share.</summary>
     public double Land { get; set; }

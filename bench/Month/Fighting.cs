@@ -31,7 +31,7 @@ sealed class Fighting(Visitor me, Commanding commanding)
     /// <returns>Whether there was anything to fight.</returns>
     public bool Do() => FightMission() || FightCamp() || Raid();
 
-    bool FightMission()
+    public bool FightMission()
     {
         var mission = me.Tables.CampaignMissions.Values
             .FirstOrDefault(mission => me.Seat.Done($"{mission.CampaignMissionId}_reward") == 0);
@@ -50,7 +50,7 @@ sealed class Fighting(Visitor me, Commanding commanding)
     }
 
     /// <summary>The strongest in sight that he can take; bases are worth more than weak ones.</summary>
-    bool FightCamp()
+    public bool FightCamp()
     {
         var camps = me.Look(NodeOnMap.Camp).Where(camp => camp.Away < Reach && camp.Level <= bestCamp + 3)
             .DistinctBy(camp => camp.Level).OrderByDescending(camp => camp.Level).Take(StrongestTries);
@@ -149,9 +149,8 @@ sealed class Fighting(Visitor me, Commanding commanding)
 
     double WorthOf(TroopKey troop, string? enemy)
     {
-        var beats = (me.Tables.Troops.Find(troop.Name)!.ClassInternal, enemy)
-            is ("Vanguard", "Tactician") or ("Tactician", "Enforcer") or ("Enforcer", "Vanguard");
-        return (1 + 0.1 * (troop.Level - 1)) * Math.Pow(1.3, troop.Tier - 1) * (beats ? 1.25 : 1);
+        var against = me.Tables.RPSTypes.Find(me.Tables.Troops.Find(troop.Name)!.ClassInternal)?.Modifiers.GetValueOrDefault(enemy ?? "", 1) ?? 1;
+        return (1 + 0.1 * (troop.Level - 1)) * Math.Pow(1.3, troop.Tier - 1) * against;
     }
 
     sealed class Party

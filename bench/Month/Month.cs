@@ -7,13 +7,14 @@ using Kelvarn.Player;
 
 /// <summary>
 /// Plays the first months of somebody who comes four times a day for ten minutes, pays nothing and follows the advice of the game, and
-/// tells whether they are worth playing: each evening should bring something new, and no good should lack for ever or lie idle.
+/// tells whether they are worth playing: each evening should bring something new and ask for a choice, and no good should lack for ever
+/// or lie idle.
 /// </summary>
 sealed class Month
 {
-    static readonly int[] hours = [8, 13, 18, 22];
-    static readonly TimeSpan visit = TimeSpan.FromMinutes(10);
-
+    readonly int[] hours;
+    readonly TimeSpan visit;
+    readonly Following? following;
     readonly Seat seat;
     readonly Diary diary = new();
     readonly Visitor me;
@@ -26,27 +27,64 @@ sealed class Month
     readonly Fighting fighting;
     readonly Allying allying;
 
-    Month(Seat seat)
+    Month(Seat seat, bool onlyFollows)
     {
+        hours = onlyFollows ? [8, 20] : [8, 13, 18, 22];
+        visit = TimeSpan.FromMinutes(onlyFollows ? 5 : 10);
         this.seat = seat;
         me = new Visitor(seat, diary);
         (collecting, stock, studying) = (new Collecting(me), new Stocktaking(me), new Studying(me));
         (constructing, commanding, allying) = (new Constructing(me, collecting, stock), new Commanding(me), new Allying(me));
         (travelling, fighting) = (new Travelling(me, commanding), new Fighting(me, commanding));
+        following = onlyFollows ? new Following(me, collecting, constructing, studying, commanding, travelling, fighting) : null;
     }
 
     /// <param name="seed">On another day begins another month: events, daily missions and battles differ.</param>
-    public static async Task Show(int days, int seed)
+    /// <param name="onlyFollows">He comes twice a day for five minutes, and does only what the game calls the next step.</param>
+    public static async Task Show(int days, int seed, bool onlyFollows)
     {
         var (started, first) = (Stopwatch.GetTimestamp(), new DateTimeOffset(2027, 1, 4, 0, 0, 0, TimeSpan.Zero).AddDays(17 * seed).AddSeconds(seed));
-        await using var seat = await Seat.Open(first.AddHours(hours[0]));
-        var month = new Month(seat);
+        await using var seat = await Seat.Open(first.AddHours(8));
+        var month = new Month(seat, onlyFollows);
         for (var day = 0; day < days; day++)
             month.PlayDay(first.AddDays(day));
         seat.Come();
         month.diary.ShowFlows(seat.Count);
-        MonthGoals.Show(seat, month.diary);
+        month.StayAway();
+        MonthGoals.Show(seat, month.diary, onlyFollows);
         Console.WriteLine($"\n{days} days in {Stopwatch.GetElapsedTime(started).TotalSeconds:0} s");
+    }
+
+    /// <summary>How he is attacked when he is away for longer, ten times.</summary>
+    void StayAway()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            seat.Go();
+            var left = seat.Milliseconds;
+            seat.Wait(30 * 3600);
+            seat.Come();
+            // What happened meanwhile is looked back on now.
+            for (var look = 0; look < 20; look++)
+            {
+                seat.Wait(1);
+                seat.See(_ => true);
+            }
+            diary.Absences.Add(AttacksSince(left));
+            collecting.Do();
+        }
+    }
+
+    /// <summary>How many attacks there were, how many of them succeeded, and how long his base works for what the worst of them cost.</summary>
+    (int All, int Lost, double Hours) AttacksSince(long time)
+    {
+        var attacks = seat.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence && battle.Time > time).ToList();
+        var perHour = me.Home.Buildings.Values
+            .Select(building => seat.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)).OfType<TuningBuildingLevel>()
+            .Sum(level => level.OilPerHour + level.SteelPerHour + level.SilverPerHour);
+        return (
+            attacks.Count, attacks.Count(attack => attack.Result == SettledBattle.Lose),
+            attacks.Select(attack => (attack.Loot?.Values.Sum() ?? 0) / perHour).DefaultIfEmpty().Max());
     }
 
     void PlayDay(DateTimeOffset midnight)
@@ -81,6 +119,11 @@ sealed class Month
 
     void Visit()
     {
+        if (following is not null)
+        {
+            following.Do();
+            return;
+        }
         collecting.Do();
         travelling.LookAround();
         constructing.Do();
@@ -112,9 +155,11 @@ sealed class Month
         var (heroes, troops) = (commanding.Best(), seat.Get<HiredTroops>().Troops);
         day.Center = me.Levels["CommandCenter"];
         day.Heroes = heroes.Count;
+        day.Wish = constructing.FindWish();
         var map = seat.Tables.Areas.Find("map_0")!;
         day.Land = me.OpenRegions().Count * Math.Pow(seat.Tables.Fog.fogSquareSize, 2) / (map.Width * map.Height);
         day.AttacksSoFar = seat.Done("successful_pvp_defense") + seat.Done("failed_pvp_defense");
+        day.LostHours = AttacksSince(seat.Milliseconds - 86_400_000).Hours;
         var best = troops.Keys.Select(TroopKey.Parse).OrderByDescending(troop => troop.Tier).ThenByDescending(troop => troop.Level).FirstOrDefault();
         Console.WriteLine(string.Join(" | ",
             $"day {diary.Days.Count,2}: center {day.Center}, player {seat.Get<Progress>().Level}",
@@ -125,6 +170,8 @@ sealed class Month
             string.Join(' ', day.Deeds.Select(deed => $"{deed.Key} {deed.Value}")),
             string.Join(' ', collecting.MissionsLeft().Select(mission => $"{mission} undone")),
             day.Lacks.Length > 0 ? $"lacks {day.Lacks}" : "lacks nothing",
+            day.Wish is var (work, good) ? $"saves {good} for {work}" : "saves for nothing",
+            day.LostHours > 0 ? $"lost {day.LostHours:0.0} h" : "",
             string.Join(", ", day.News)));
     }
 

@@ -97,7 +97,7 @@ sealed class Travelling(Visitor me, Commanding commanding)
         return squad;
     }
 
-    void SendTrucks()
+    public void SendTrucks()
     {
         var free = me.Seat.Get<TruckPool>().Trucks.Values.Count(truck => truck.MobilizationId.Length == 0);
         if (free == 0)
@@ -113,7 +113,7 @@ sealed class Travelling(Visitor me, Commanding commanding)
     }
 
     /// <summary>One looks around the base, the others on the way to stronger camps.</summary>
-    void Scout()
+    public void Scout()
     {
         foreach (var (id, _) in me.Seat.Get<Scouts>().All.Where(scout => scout.Value.State.FinalTime <= me.Seat.Milliseconds))
             me.Do("scouting", new ReportScout(id));

@@ -35,14 +35,14 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     const double PerHour = 600;
 
     /// <summary>The share of their income that players put into buildings; the rest is for research and the army.</summary>
-    const double SpentOnBuilding = 0.77;
+    const double SpentOnBuilding = 0.55;
 
     /// <summary>What work of a few seconds costs the command centre: little, but enough to be looked at.</summary>
     const double SmallestCost = 200;
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float)
-        withoutOil = (0, 0.6f, 0.4f),
+        withoutOil = (0, 0.55f, 0.45f),
         withoutSteel = (0.6f, 0, 0.4f),
         withoutSilver = (0.5f, 0.5f, 0);
 
@@ -51,6 +51,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("CommandCenter", "command_center", "command", 0, 1)
         {
             IsStarter = true,
+            Mix = (0.34f, 0.33f, 0.33f),
             Brings =
             [
                 .. resources.Select(resource =>
@@ -71,7 +72,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Brings = [("Troop_Capacity", level => 2 + level)],
         },
         // Each faction trains its own troops, so the first one changes how a player fights from the second level on.
-        FactionHome("NewMilitiaComplex", "militia_complex", "NewMilitia", 2, (0.2f, 0.2f, 0.6f)),
+        FactionHome("NewMilitiaComplex", "militia_complex", "NewMilitia", 2, (0.3f, 0.3f, 0.4f)),
         FactionHome("DuneRaiderJunkyard", "junkyard", "DuneRaiders", 3, (0.6f, 0.2f, 0.2f)),
         FactionHome("ArdentLegionHall", "legion_hall", "ArdentLegion", 4, (0.2f, 0.5f, 0.3f)),
         new("Barracks", "barracks", "military", 2, 0.4f)
@@ -80,7 +81,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = (0.5f, 0.2f, 0.3f),
             Brings = [("Troop_Capacity", level => 2 + level / 3)],
         },
-        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.2f, 0.2f, 0.6f) },
+        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.4f, 0.25f, 0.35f) },
         new("Garage", "repair_bay", "military", 3, 0.35f)
         {
             Mix = (0.4f, 0.5f, 0.1f),
@@ -88,7 +89,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         },
         new("Gate", "gate", "defence", 3, 0.4f) { Mix = (0.1f, 0.8f, 0.1f) },
         new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage", Mix = (0.4f, 0.5f, 0.1f) },
-        new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.2f, 0.2f, 0.6f) },
+        new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.3f, 0.3f, 0.4f) },
         new("StrategicCommand", "radar", "command", 12, 0.5f)
         {
             Plot = "Strategic_Command",
@@ -102,7 +103,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = (0.3f, 0.3f, 0.4f),
             Brings = [("Troop_Capacity", level => 2 + level / 4)],
         },
-        new("SpecialOpsAgency", "agency", "military", 14, 0.45f) { Needs = "OperationsCenter", Mix = (0.2f, 0.3f, 0.5f) },
+        new("SpecialOpsAgency", "agency", "military", 14, 0.45f) { Needs = "OperationsCenter", Mix = (0.35f, 0.3f, 0.35f) },
         new("ExcavationCommand", "excavation", "command", 16, 0.5f)
         {
             Needs = "StrategicCommand",
@@ -121,8 +122,15 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>Seconds to raise it to a level: moments at first, three weeks for the last level of the command centre.</summary>
     public long Seconds(int level) => Round(Effort * CenterSeconds(level) + 5 * level);
 
-    /// <summary>What it takes of one resource to raise it to a level.</summary>
-    public long Cost(int level, float share) => Round(share * Effort * CenterCost(level));
+    /// <summary>What it takes of each resource to raise it to a level. What opens late isn't had for a beginner's price.</summary>
+    public IEnumerable<(string Item, long Count)> Cost(int level)
+    {
+        var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
+        // One saves for many things in turn rather than for days for a single one. Beginners have enough for all.
+        if (Name != "CommandCenter")
+            price *= 1 + Math.Clamp(0.18 * (level - 5), 0, 0.9);
+        return new[] { ("oil", Mix.Oil), ("steel", Mix.Steel), ("silver", Mix.Silver) }.Select(part => (part.Item1, Round(part.Item2 * price)));
+    }
 
     /// <summary>Numbers that can be read at a glance: two or three digits that matter, then zeros.</summary>
     public static long Round(double value)
@@ -135,13 +143,19 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     static double CenterSeconds(int level) => 5 * Math.Pow(level - 1, 1.2) + 1.7 * Math.Pow(level - 1, 4.1);
 
-    // Most of what the base produces while the builders work, so that a player with one queue always has to choose. The first
-    // levels are paid from what everybody starts with.
+    // What the base produces while the builders work, less what research and the army take, so that a player with one queue always has
+    // to choose. The first levels are paid from what everybody starts with.
     static double CenterCost(int level)
     {
         var before = Math.Max(level - 1, 0.8);
-        return SmallestCost + SpentOnBuilding * HourlyIncome(before) * CenterSeconds(level) / 3600;
+        return SmallestCost + HourlyIncome(before) * (SpentOnBuilding * CenterSeconds(level) / 3600 + SavedHours(level));
     }
+
+    /// <summary>
+    /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
+    /// stay, are spared.
+    /// </summary>
+    static double SavedHours(int level) => Math.Clamp(2 * (level - 6), 0, 6);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
@@ -164,7 +178,8 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Brings =
             [
                 ($"{resource}_Per_Hr", level => Round(PerHour * Math.Pow(level, 1.5))),
-                ($"Production_Capacity_{resource}", level => Round(10 * PerHour * Math.Pow(level, 1.5))),
+                // What they make in a night.
+                ($"Production_Capacity_{resource}", level => Round(9 * PerHour * Math.Pow(level, 1.5))),
             ],
         };
 
@@ -175,7 +190,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = mix,
             Brings =
             [
-                ($"{resource}_Cap", level => Round(5_000 + 0.7 * CenterCost(level + 2) + 17 * ProducersOfEach * PerHour * Math.Pow(level, 1.5))),
+                ($"{resource}_Cap", level => Round(5_000 + 0.7 * CenterCost(level + 2) + 10 * ProducersOfEach * PerHour * Math.Pow(level, 1.5))),
                 ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
             ],
         };

@@ -8,6 +8,9 @@ static class LevelTables
     /// <summary>How many times a player of a level gets what missions bring.</summary>
     public static int RewardScaling(int level) => 1 + level / 5;
 
+    /// <summary>What a hero has learnt altogether when he leaves a level.</summary>
+    public static long HeroExperience(int level) => Building.Round(60 * Math.Pow(level, 2.4));
+
     public static object Experience()
     {
         var levels = BaseTables.Table(Enumerable.Range(1, LastPlayerLevel), level => $"Player_{level}", level => new Rows()
@@ -18,7 +21,7 @@ static class LevelTables
             Enumerable.Range(1, LastHeroLevel),
             level => $"Hero_{level}",
             level => new Rows()
-                .With("XP", Building.Round(60 * Math.Pow(level, 2.4)))
+                .With("XP", HeroExperience(level))
                 .With("Cost", Building.Round(40 * Math.Pow(level, 2)))))
         {
             levels.Add(key, row);

@@ -15,7 +15,7 @@ static class Recipes
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards)
-            .Concat(Rankings.Rewards).Concat(Events.Rewards))
+            .Concat(Rankings.Rewards).Concat(Events.Rewards).Concat(Parcels.Rewards))
             all.Add(key, Make([], reward));
         foreach (var (key, contents) in gifts)
             all.Add(key, Make([], contents));
@@ -45,26 +45,9 @@ static class Recipes
         ("vip_points_100", 80), ("vip_points_1000", 640), ("vip_24h", 120), ("vip_7d", 600),
     ];
 
-    /// <summary>
-    /// What players get for coming back, day by day, and what is in crates. Goods come in packs: loose ones would fill small stores.
-    /// </summary>
+    /// <summary>What is in crates. Goods come in packs: loose ones would fill small stores.</summary>
     static readonly (string Key, (string, long)[] Output)[] gifts =
     [
-        ("daily_first_1", [("speedup_15m", 3)]),
-        ("daily_first_2", [("oil_pack_small", 1)]),
-        ("daily_first_3", [("steel_pack_small", 1), ("vip_points_100", 1)]),
-        ("daily_first_4", [("speedup_60m", 1)]),
-        ("daily_first_5", [("gold", 50)]),
-        ("daily_first_6", [("silver_pack_small", 2), ("vip_points_100", 1)]),
-        // The last day of a week brings a crate.
-        ("daily_first_7", [("crate officer", 1)]),
-        ("daily_1", [("oil_pack_small", 1)]),
-        ("daily_2", [("speedup_15m", 2)]),
-        ("daily_3", [("steel_pack_small", 1), ("vip_points_100", 1)]),
-        ("daily_4", [("speedup_60m", 1)]),
-        ("daily_5", [("gold", 20)]),
-        ("daily_6", [("silver_pack_small", 1), ("vip_points_100", 1)]),
-        ("daily_7", [("crate supply", 1)]),
         ("crate_supply_contents",
             [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
         ("depot_held", [("valor", 5)]),
@@ -109,17 +92,15 @@ static class Recipes
     /// <summary>What it costs to repair a hero of the first level from the ground up.</summary>
     static readonly (string Key, IEnumerable<(string, long)> Cost)[] repairs =
     [
-        ("hero_nm_base_repair_cost", [("oil", 40), ("steel", 60)]),
-        ("hero_dr_base_repair_cost", [("oil", 70), ("steel", 30)]),
-        ("hero_al_base_repair_cost", [("steel", 70), ("silver", 30)]),
+        ("hero_nm_base_repair_cost", [("oil", 600), ("steel", 900)]),
+        ("hero_dr_base_repair_cost", [("oil", 1_050), ("steel", 450)]),
+        ("hero_al_base_repair_cost", [("steel", 1_050), ("silver", 450)]),
     ];
 
     public static string UpgradeOf(Building building, int level) => $"upgrade_{building.Name}_{level}";
 
     static IEnumerable<(string Item, long Count)> Cost(Building building, int level) =>
-        new[] { ("oil", building.Mix.Oil), ("steel", building.Mix.Steel), ("silver", building.Mix.Silver) }
-            .Select(part => (part.Item1, building.Cost(level, part.Item2)))
-            .Where(part => part.Item2 > 0);
+        building.Cost(level).Where(part => part.Count > 0);
 
     static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output) => new()
     {

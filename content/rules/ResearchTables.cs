@@ -7,8 +7,8 @@ static class ResearchTables
 
     const double FirstHours = 0.02, LastHours = 240;
 
-    /// <summary>The share of what the base produces meanwhile that a research costs.</summary>
-    const double SpentOnResearch = 0.15;
+    /// <summary>The share of what the base produces meanwhile that a research costs: little for beginners, who have to build first.</summary>
+    static double SpentOnResearch(int building) => Math.Clamp(0.15 + 0.09 * (building - 5), 0.15, 0.6);
 
     /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
     /// <param name="Value">What each level adds.</param>
@@ -254,15 +254,17 @@ static class ResearchTables
     static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> CostsOfPlayers => Every.Select(each =>
     {
         var step = each.Research.Step(each.Level);
-        var income = Building.HourlyIncome(each.Research.BuildingFor(each.Level)) * Hours(step);
-        var amount = 40 * Math.Pow(step + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
+        var building = each.Research.BuildingFor(each.Level);
+        // Those that take minutes have a price, too, but not for beginners.
+        var income = Building.HourlyIncome(building) * (SpentOnResearch(building) * Hours(step) + Math.Clamp(1.5 * (building - 5), 0, 5));
+        var amount = 40 * Math.Pow(step + each.Research.Opens / 2.0, 3) + income;
         return (
             RecipeOf(each.Research.Bonus, each.Level),
             (IEnumerable<(string, long)>)
             [
-                ("oil", Building.Round(amount * 0.3)),
-                ("steel", Building.Round(amount * 0.3)),
-                ("silver", Building.Round(amount * 0.4)),
+                ("oil", Building.Round(amount / 3)),
+                ("steel", Building.Round(amount / 3)),
+                ("silver", Building.Round(amount / 3)),
             ]);
     });
 

@@ -63,6 +63,7 @@ public static class RuleTables
         ("campaign_mission_types", Campaigns.MissionTypes),
         ("objectives", Objectives.Table),
         ("objective_category", Objectives.Categories),
+        ("daily_login_rewards", Parcels.Weeks),
         ("missions", DailyMissions.Table),
         ("mission_sets", DailyMissions.Periods),
         ("leaderboards", Rankings.Table),

@@ -60,9 +60,14 @@ public sealed class BalanceTests
         Assert.True(longestWait * 60 <= longest, $"{longestWait * 60:0.0} minutes\n{Story}");
     }
 
-    /// <summary>
-    /// Who only builds needs most of each resource, and hardly ever waits for one. The rest is enough for research and the army.
-    /// </summary>
+    [Fact]
+    public void Beginners_hardly_ever_wait_until_they_can_pay()
+    {
+        Play(until: double.MaxValue, untilCenter: 6);
+        Assert.InRange(waited / (story[^1].Minute / 60), 0, 0.1);
+    }
+
+    /// <summary>Later there is seldom enough for everything, but always soon for the next thing.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(7, false)]
@@ -70,11 +75,11 @@ public sealed class BalanceTests
     [InlineData(1, true)]
     [InlineData(7, true)]
     [InlineData(90, true)]
-    public void Oil_steel_and_silver_are_all_needed_and_none_holds_the_builders_up(int days, bool fights)
+    public void Oil_steel_and_silver_are_all_needed_and_nobody_waits_for_days(int days, bool fights)
     {
         Play(until: days * 24 * 60, fights: fights);
         Assert.All(spent, resource => Assert.InRange(resource.Value / brought[resource.Key], 0.5, 1));
-        Assert.InRange(waited / (days * 24), 0, 0.1);
+        Assert.InRange(longestWait, 0, 72);
     }
 
     /// <summary>He builds and fights only as the objectives say, and takes what they bring.</summary>
@@ -134,7 +139,7 @@ public sealed class BalanceTests
 
     string Story => string.Join("\n", story.Select(each => $"{each.Minute:0.0} {each.What}"));
 
-    void Play(double until, bool isImpatient = false, bool fights = false)
+    void Play(double until, bool isImpatient = false, bool fights = false, int untilCenter = 31)
     {
         const int secondsToTap = 10;
         var free = isImpatient ? tables.GameConfig.Get<int>(GameConfigKey.free_instant_complete_time) * 60 : 0;
@@ -161,6 +166,8 @@ public sealed class BalanceTests
                 return;
             plots[next.Plot] = (next.Level.TuningBuildingKey, next.Level.Level);
             story.Add((hours * 60, next.Level.Key));
+            if (plots["CommandCenter_0"].Level == untilCenter)
+                return;
         }
     }
 

@@ -7,11 +7,11 @@ using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Storage;
 
-/// <summary>Players from the time when levels asked for less, buildings opened earlier, and troops had more room.</summary>
+/// <summary>Players from the time when levels asked for less, buildings opened earlier, and there was more room for troops and goods.</summary>
 public class VeteranTests : ServiceFixture
 {
     const string Troop = "Rifleman_8_2";
-    const int Level = 24, OldExperience = 100_000, Troops = 90;
+    const int Level = 24, OldExperience = 100_000, Troops = 90, Oil = 90_000_000;
 
     public VeteranTests() => Rules = Rules.Load(Folder);
 
@@ -42,6 +42,8 @@ public class VeteranTests : ServiceFixture
         Assert.Equal("not_upgradable", await ann.WhyNot(new UpgradeBuilding(raised)));
         await ann.Run(new ReRollSpecialOps());
         Assert.NotEmpty((await ann.Look<SpecialOpsOffer>()).Set!.Troops);
+
+        Assert.Equal(Oil, (await ann.Look<OilStock>()).Oil);
 
         // There is room for more only when enough of them are gone.
         var camp = home.Buildings.Values.First(building => building.Type == "NewMilitiaComplex").InstanceId;
@@ -82,6 +84,7 @@ public class VeteranTests : ServiceFixture
             },
         };
         player.Set(home);
+        player.SetNumber("inv_oil", Oil);
         player.Set(new Progress(Level, OldExperience));
         player.Set(player.Get<HiredTroops>() with { Troops = new Dictionary<string, int> { [Troop] = Troops } });
         world.Commit();

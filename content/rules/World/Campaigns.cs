@@ -114,20 +114,28 @@ static class Campaigns
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards => Every.SelectMany(each =>
     {
         // The first ones leave room in the stores of a base that has just begun.
-        var goods = Building.Round(Math.Min(400 + Building.HourlyIncome(1 + each.Number * 0.8) * 0.5, 700 * Math.Pow(each.Number, 1.6)));
+        var goods = Building.Round(Math.Min(400 + Building.HourlyIncome(1 + each.Number * 0.8), 900 * Math.Pow(each.Number, 2.2)));
         var key = Battlefields.CampaignMission(each.Number);
         return new (string, (string, long)[])[]
         {
             (
                 $"{key}_reward",
                 [
-                    ("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4),
+                    ("oil", goods), ("steel", goods), Experience(each.Number),
                     .. TagsFor(each.Number), .. HeroParts.BroughtBy(each.Number),
                 ]),
             ($"{key}_loot", [("silver", goods / 2)]),
         };
     }).Concat(all.Select(campaign => (
         $"{campaign.Key}_reward", ((string, long)[])[("gold", 100L * campaign.Number), (Heroes.BlueprintOf(campaign.Hero), 10)])));
+
+    /// <summary>What a hero who fights in this mission needs for his next level: they learn fast at first.</summary>
+    static (string, long) Experience(int mission)
+    {
+        var level = (int)Math.Min(1 + 1.4 * (mission - 1), 9 + 0.5 * mission);
+        var needed = LevelTables.HeroExperience(level + 1) - LevelTables.HeroExperience(level);
+        return needed < 1_000 ? ("hero_xp_small", needed / 100) : ("hero_xp_large", (needed + 500) / 1_000);
+    }
 
     /// <summary>Whoever was met can be won over. Two missions bring a hero who helps with the next one.</summary>
     static IEnumerable<(string, long)> TagsFor(int mission) => mission switch

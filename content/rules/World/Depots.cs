@@ -17,16 +17,15 @@ static class Depots
         public string Key => $"{Goods}_depot_{Level}";
 
         /// <summary>
-        /// What a squad digs out in a minute. It would take half an hour's work of a base of that level; beginners are soon above the
-        /// first.
+        /// What a squad digs out in a minute. It would take an hour's work of a base of that level; beginners are soon above the first.
         /// </summary>
         public IEnumerable<(string Field, int PerMinute)> Yield
         {
             get
             {
-                var plain = (int)Math.Ceiling(Building.HourlyIncome(Math.Max(Level, 4)) / 6 / Minutes);
+                var plain = (int)Math.Ceiling(Building.HourlyIncome(Math.Max(Level, 4)) / 3 / Minutes);
                 return Goods == "supply"
-                    ? [("Oil", plain + 10), ("Silver", plain + 6), ("Steel", plain + 10), ("Titanium", 1)]
+                    ? [("Oil", plain + 10), ("Silver", plain + 10), ("Steel", plain + 10), ("Titanium", 1)]
                     : [("Oil", plain), ("Steel", plain), (char.ToUpperInvariant(Goods[0]) + Goods[1..], 1 + Level / 6)];
             }
         }

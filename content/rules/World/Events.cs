@@ -161,14 +161,15 @@ static class Events
 
     static string RewardOf(Contest contest, int number) => $"event_{contest.Key}_{number}_reward";
 
+    /// <summary>All of it counts as often as the player's level says.</summary>
     static (string, long)[] Reward(Contest contest, int number) => number switch
     {
-        1 => [("speedup_5m", contest.Worth), ("silver_pack_small", 1)],
-        2 => [("speedup_5m", 2 * contest.Worth), ("oil_pack_small", contest.Worth)],
-        3 => [("speedup_15m", contest.Worth), ("gold", 4 * contest.Worth)],
+        1 => [("speedup_1m", 2 * contest.Worth), ("silver_pack_small", 2 * contest.Worth)],
+        2 => [("speedup_1m", 3 * contest.Worth), ("oil_pack_small", 4 * contest.Worth)],
+        3 => [("speedup_5m", contest.Worth), ("gold", contest.Worth)],
         4 => [("hero_xp_large", contest.Worth), ("steel_pack_large", contest.Worth)],
-        5 => [(Heroes.BlueprintOf(Prize(contest)), 5 * contest.Worth), ("gold", 10 * contest.Worth), ("speedup_15m", 1 * contest.Worth)],
-        _ => [(Heroes.BlueprintOf(Prize(contest)), 10 * contest.Worth), ("gold", 20 * contest.Worth), ("speedup_3h", contest.Worth)],
+        5 => [(Heroes.BlueprintOf(Prize(contest)), 2 * contest.Worth), ("gold", 3 * contest.Worth), ("speedup_5m", contest.Worth)],
+        _ => [(Heroes.BlueprintOf(Prize(contest)), 3 * contest.Worth), ("gold", 5 * contest.Worth), ("speedup_60m", contest.Worth)],
     };
 
     /// <summary>Not everybody who calls out an event lets himself be won.</summary>

@@ -56,11 +56,20 @@ static class Rankings
 
     static string RewardOf(string tier, int rank) => $"rank_{tier}_{rank}";
 
-    static (string, long)[] Reward(int worth, string? hero) =>
-    [
-        ("gold", 2 * worth),
-        ("speedup_5m", (worth + 2) / 3),
-        worth >= 8 ? ("silver_pack_large", worth / 8) : ("silver_pack_small", (worth + 1) / 2),
-        .. hero is null ? Array.Empty<(string, long)>() : [(Heroes.BlueprintOf(hero), worth)],
-    ];
+    /// <summary>
+    /// All of it counts as often as the player's level says. The best player of an event gets about what his base works for in a day, but
+    /// who is one of many hardly an hour's work: only a good rank is worth a fight.
+    /// </summary>
+    static (string, long)[] Reward(int worth, string? hero)
+    {
+        var packs = (int)Math.Max(1, Math.Pow(worth, 4) / 3_200);
+        var (size, count) = packs >= 10 ? ("large", packs / 10) : ("small", packs);
+        return
+        [
+            ("gold", (worth + 1) / 2),
+            ("speedup_1m", Math.Max(1, worth * 5 / 12)),
+            .. new[] { "oil", "steel", "silver" }.Select(good => ($"{good}_pack_{size}", (long)count)),
+            .. hero is null ? Array.Empty<(string, long)>() : [(Heroes.BlueprintOf(hero), (worth + 3) / 4)],
+        ];
+    }
 }

@@ -107,7 +107,7 @@ static class WorldTables
             .With("Tile_Tier", each.Item.Tier)
             .With("Tile_Type", each.Item.Goods == Crates ? "crate" : "resource")
             .With("Output_Type", each.Item.Goods)
-            .With("Output_Max", each.Item.Goods == Crates ? 5 * each.Item.Tier : (int)(1_500 * Math.Pow(4, each.Item.Tier - 1)))
+            .With("Output_Max", each.Item.Goods == Crates ? 5 * each.Item.Tier : (int)(4_000 * Math.Pow(4, each.Item.Tier - 1)))
             .With("Convoy_Harvest_Seconds", each.Item.Tier switch { 1 => 720, 2 => 900, var tier => 3_300 - 300 * tier })
             .With("Asset_Name", $"{each.Item.Goods}_field")
             .With("Destroyed_Asset_Name", "field_empty"));

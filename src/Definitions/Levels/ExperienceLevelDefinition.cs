@@ -29,6 +29,9 @@ public sealed class ExperienceLevelDefinition()
     /// <summary>The level with the most experience on each track, by the track's prefix.</summary>
     public TableIndex<string, ExperienceLevel> Highest { get; } = new("GetMaxExperienceLevel");
 
+    /// <summary>How many times a player of a level gets what missions, events and ranks bring.</summary>
+    public int GetRewardScaling(long playerLevel) => Math.Max(Find($"{Player}{playerLevel}")?.RewardScaling ?? 1, 1);
+
     /// <summary>The experience at which a level ends, or a warning and 0.</summary>
     public int GetExperienceLevelRequired(int level, string prefix) =>
         Get($"{prefix}{level}", "GetExperienceLevelRequired")?.XP ?? 0;

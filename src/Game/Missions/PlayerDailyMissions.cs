@@ -42,8 +42,7 @@ public sealed class PlayerDailyMissions
     public int PlayerLevel => period.PlayerLevel;
 
     /// <summary>How many times missions bring what they say, by the player's level when the day began.</summary>
-    public int RewardScaling => Math.Max(
-        DefinitionSystem.Instance.Tables.ExperienceLevels.Find($"{ExperienceLevelDefinition.Player}{PlayerLevel}")?.RewardScaling ?? 1, 1);
+    public int RewardScaling => DefinitionSystem.Instance.Tables.ExperienceLevels.GetRewardScaling(PlayerLevel);
 
     public bool IsClaimed => period.IsClaimed;
     public string Template => period.Template;

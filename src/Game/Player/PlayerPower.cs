@@ -1,6 +1,7 @@
 namespace Kelvarn.Power;
 
 using Kelvarn.Player;
+using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>How strong a player is and what made him so, and how far he has come.</summary>
@@ -27,6 +28,9 @@ public sealed class PlayerPower
     public int PlayerXP { get; private set; }
 
     public int PlayerLevel { get; private set; } = 1;
+
+    /// <summary>How many times milestones and ranks bring what they say.</summary>
+    public int RewardScaling => DefinitionSystem.Instance.Tables.ExperienceLevels.GetRewardScaling(PlayerLevel);
 
     public void UpdatePlayerPower()
     {

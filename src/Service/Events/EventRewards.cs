@@ -38,7 +38,7 @@ sealed class EventRewards(
         if (standing.IsClaimed(milestone.Milestone))
             return new Refused("already_claimed");
         player.Set(standing with { Timestamps = [.. standing.Timestamps.Select((time, i) => i == milestone.Milestone - 1 ? now : time)] });
-        return claims.Give(turn, milestone.ActivityReward);
+        return claims.Give(turn, milestone.ActivityReward, GetTimes(player));
     }
 
     public void Follow(Player player) => due = null;
@@ -100,7 +100,7 @@ sealed class EventRewards(
                 .Where(each => each.Index < Named || each.Item.Key == own)
                 .ToDictionary(each => each.Item.Key, each => new RankMailPlace(each.Index + 1, each.Item.Score)));
             if (rules.Tables.LeaderboardsTiers.Find(tiers)?.Find(rank) is { } tier)
-                crates.Add(Claims.Fill(rules.Tables, tier.Reward));
+                crates.Add(Claims.Fill(rules.Tables, tier.Reward, GetTimes(player)));
         }
     }
 
@@ -116,8 +116,11 @@ sealed class EventRewards(
             new MilestoneMail(contest.EventId, reached[^1].Milestone, scores.GetPoints(player, contest, standing.EndTimestamp - 1)),
             "system_reward",
             [contest.EventId],
-            [.. forgotten.Select(milestone => Claims.Fill(rules.Tables, milestone.ActivityReward))]);
+            [.. forgotten.Select(milestone => Claims.Fill(rules.Tables, milestone.ActivityReward, GetTimes(player)))]);
     }
+
+    /// <summary>What helps a beginner would be nothing to whoever has been there for months.</summary>
+    int GetTimes(Player player) => rules.Tables.ExperienceLevels.GetRewardScaling(player.Get<Progress>().Level);
 
     List<EventMilestoneDefinition> GetReached(Player player, EventDefinition contest, long now) =>
         [.. rules.Tables.EventMilestones.Of(contest.EventId).Where(milestone => milestone.RequiredPoints <= scores.GetPoints(player, contest, now))];

@@ -179,7 +179,7 @@ sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, T
         turn.Player.Get<DailyMissions>().Period is { } period ? GetScaling(turn.Tables, period) : 1;
 
     static int GetScaling(Tables tables, DailyMissionPeriod period) =>
-        Math.Max(1, tables.ExperienceLevels.Find($"{ExperienceLevelDefinition.Player}{period.PlayerLevel}")?.RewardScaling ?? 1);
+        tables.ExperienceLevels.GetRewardScaling(period.PlayerLevel);
 
     /// <summary>A mission is called as its definition, with a number behind.</summary>
     static MissionDefinition? FindDefinition(Tables tables, string id) => tables.Missions.Find(id[..id.LastIndexOf('_')]);

@@ -11,16 +11,20 @@ using Quorvel;
 
 /// <summary>
 /// Now and then has other people attack somebody who plays, while he is away: never a beginner, never twice in a day, and only
-/// people who are about as strong as he is.
+/// people who are about as strong as he is, or stronger and send a squad that isn't their best.
 /// </summary>
 sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules) : IHappening
 {
-    const int FirstLevel = 6, Reach = 40, LevelGap = 2;
+    /// <summary>So far they come, and so many levels may they be below and above him.</summary>
+    const int FirstLevel = 6, Reach = 60, Below = 2, Above = 8;
+
+    /// <summary>In one of so many hours somebody feels like it.</summary>
+    const int Seldom = 14;
 
     static readonly long hour = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
-    /// <summary>Whoever is away for less is left alone.</summary>
-    static readonly long respite = 4 * hour;
+    /// <summary>Whoever is away for less is left alone: a night's sleep.</summary>
+    static readonly long respite = 8 * hour;
 
     long? due;
 
@@ -37,10 +41,10 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
         foreach (var key in store.Read($"SELECT DISTINCT player FROM accounts", row => row.GetInt64(0)))
         {
             var player = players.Get(key);
-            var hours = Math.Min((now - Math.Max(last, player.LastActive + respite)) / hour, 24);
+            var hours = Math.Min((now - Math.Max(last, player.LastActive + respite)) / hour, 100);
             var isFound = false;
             for (; hours > 0; hours--)
-                isFound |= random.Range(0, 6) == 0;
+                isFound |= random.Range(0, Seldom) == 0;
             if (isFound && IsFair(player, now) && FindAttacker(player, now, random) is { } attacker)
             {
                 raids.Ambush(new Turn(attacker, rules.Tables, now), player);
@@ -64,7 +68,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
             .Where(other => other.Area == home.Area && Math.Max(Math.Abs(other.Place.X - home.Place.X), Math.Abs(other.Place.Y - home.Place.Y)) <= Reach
                 && other.Key != player.Key && !players.IsPlayed(other.Key))
             .Select(other => players.Get(other.Key))
-            .Where(other => Math.Abs(other.Get<Progress>().Level - level) <= LevelGap
+            .Where(other => other.Get<Progress>().Level - level is >= -Below and <= Above
                 && raids.FindObstacle(new Turn(other, rules.Tables, now), player.Key) is null)
             .ToList();
         return near.Count == 0 ? null : near[random.Range(0, near.Count)];

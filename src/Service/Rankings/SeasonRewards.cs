@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Rankings;
 
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Mail;
 using Kelvarn.Missions;
 using Kelvarn.Service.Alliances;
@@ -93,6 +94,6 @@ sealed class SeasonRewards(Store store, Rules rules, RankingBook rankings, Roste
             board.Type == LeaderboardEntityType.GROUP ? MailDefinition.leaderboard_guild : MailDefinition.leaderboard_player,
             new RankMail(new Dictionary<string, RankMailPlaces> { [ranking.Key] = new(told) }, alliance?.Id ?? ""),
             "system_reward",
-            Claims.Fill(rules.Tables, tier.Reward));
+            Claims.Fill(rules.Tables, tier.Reward, rules.Tables.ExperienceLevels.GetRewardScaling(player.Get<Progress>().Level)));
     }
 }

@@ -68,6 +68,6 @@ public sealed class EventTopMilestoneRewardItemController : ReadingLine
     public void Load(EventMilestoneDefinition milestone)
     {
         rankImage.Load(milestone.Milestone, achieved: true);
-        rewards.Load(milestone.ActivityReward);
+        rewards.Load(milestone.ActivityReward, times: PlayerSystem.Instance.PlayerPower.RewardScaling);
     }
 }

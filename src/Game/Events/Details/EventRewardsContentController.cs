@@ -210,7 +210,7 @@ public sealed class EventMilestoneRewardItemController : Element
     {
         milestoneDefinition = milestone;
         Name = milestone.EventMilestoneId;
-        rewards.Load(milestone.ActivityReward);
+        rewards.Load(milestone.ActivityReward, times: PlayerSystem.Instance.PlayerPower.RewardScaling);
         pointsText.Value = StringUtility.FancyFormat(milestone.RequiredPoints);
         (mark.Active, dimmer.Active) = (IsClaimed(milestone), IsClaimed(milestone));
         rankImage.Load(milestone.Milestone, IsReached(milestone));

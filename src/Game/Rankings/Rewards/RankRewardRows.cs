@@ -165,7 +165,7 @@ public sealed class RankRewardItemController : Element
     }
 }
 
-/// <summary>What a recipe brings, four things side by side.</summary>
+/// <summary>What a rank brings on the player's level, four things side by side.</summary>
 sealed class RewardTiles : Holder
 {
     const int InLine = 4;
@@ -183,12 +183,13 @@ sealed class RewardTiles : Holder
     public float Load(string recipe, int most)
     {
         Clear();
+        var times = PlayerSystem.Instance.PlayerPower.RewardScaling;
         var output = DefinitionSystem.Instance.Tables.Recipes.Find(recipe)?.Output.Take(most).ToList() ?? [];
         foreach (var component in output)
         {
             var tile = new RewardItemUI { Size = new(Side), CountSize = 23 };
             AddChildren(tile);
-            tile.Load(component);
+            tile.Load(component, times);
         }
         return Height = Math.Max((output.Count + InLine - 1) / InLine, 1) * (Side + Gap) - Gap;
     }
