@@ -34,16 +34,13 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     const int ProducersOfEach = 2;
     const double PerHour = 600;
 
-    /// <summary>The share of their income that players put into buildings; the rest is for research and the army.</summary>
-    const double SpentOnBuilding = 0.55;
-
     /// <summary>What work of a few seconds costs the command centre: little, but enough to be looked at.</summary>
     const double SmallestCost = 200;
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float)
-        withoutOil = (0, 0.55f, 0.45f),
-        withoutSteel = (0.6f, 0, 0.4f),
+        withoutOil = (0, 0.5f, 0.5f),
+        withoutSteel = (0.5f, 0, 0.5f),
         withoutSilver = (0.5f, 0.5f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
@@ -81,14 +78,14 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = (0.5f, 0.2f, 0.3f),
             Brings = [("Troop_Capacity", level => 2 + level / 3)],
         },
-        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.4f, 0.25f, 0.35f) },
+        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.35f, 0.3f, 0.35f) },
         new("Garage", "repair_bay", "military", 3, 0.35f)
         {
-            Mix = (0.4f, 0.5f, 0.1f),
+            Mix = (0.4f, 0.4f, 0.2f),
             Brings = [("Repair_Health_Per_Second", level => 2 + 1.5 * level)],
         },
-        new("Gate", "gate", "defence", 3, 0.4f) { Mix = (0.1f, 0.8f, 0.1f) },
-        new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage", Mix = (0.4f, 0.5f, 0.1f) },
+        new("Gate", "gate", "defence", 3, 0.4f) { Mix = (0.2f, 0.6f, 0.2f) },
+        new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage", Mix = (0.4f, 0.4f, 0.2f) },
         new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.3f, 0.3f, 0.4f) },
         new("StrategicCommand", "radar", "command", 12, 0.5f)
         {
@@ -148,14 +145,19 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     static double CenterCost(int level)
     {
         var before = Math.Max(level - 1, 0.8);
-        return SmallestCost + HourlyIncome(before) * (SpentOnBuilding * CenterSeconds(level) / 3600 + SavedHours(level));
+        return SmallestCost + HourlyIncome(before) * (SpentOnBuilding(level) * CenterSeconds(level) / 3600 + SavedHours(level));
     }
+
+    /// <summary>
+    /// The share of what their base produces that players put into its command centre. It grows with what their army brings home.
+    /// </summary>
+    static double SpentOnBuilding(int level) => Math.Clamp(0.5 + 0.06 * (level - 14), 0.5, 0.8);
 
     /// <summary>
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(2 * (level - 6), 0, 6);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

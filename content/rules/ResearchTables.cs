@@ -262,9 +262,9 @@ static class ResearchTables
             RecipeOf(each.Research.Bonus, each.Level),
             (IEnumerable<(string, long)>)
             [
-                ("oil", Building.Round(amount / 3)),
-                ("steel", Building.Round(amount / 3)),
-                ("silver", Building.Round(amount / 3)),
+                ("oil", Building.Round(amount * 0.5)),
+                ("steel", Building.Round(amount * 0.25)),
+                ("silver", Building.Round(amount * 0.25)),
             ]);
     });
 
