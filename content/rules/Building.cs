@@ -39,8 +39,8 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float)
-        withoutOil = (0, 0.5f, 0.5f),
-        withoutSteel = (0.5f, 0, 0.5f),
+        withoutOil = (0, 0.55f, 0.45f),
+        withoutSteel = (0.55f, 0, 0.45f),
         withoutSilver = (0.5f, 0.5f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
@@ -125,7 +125,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
         // One saves for many things in turn rather than for days for a single one. Beginners have enough for all.
         if (Name != "CommandCenter")
-            price *= 1 + Math.Clamp(0.18 * (level - 5), 0, 0.9);
+            price *= 1 + Math.Clamp(0.22 * (level - 5), 0, 1.1);
         return new[] { ("oil", Mix.Oil), ("steel", Mix.Steel), ("silver", Mix.Silver) }.Select(part => (part.Item1, Round(part.Item2 * price)));
     }
 
@@ -151,13 +151,13 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>
     /// The share of what their base produces that players put into its command centre. It grows with what their army brings home.
     /// </summary>
-    static double SpentOnBuilding(int level) => Math.Clamp(0.5 + 0.06 * (level - 14), 0.5, 0.8);
+    static double SpentOnBuilding(int level) => Math.Clamp(0.45 + 0.06 * (level - 14), 0.45, 0.75);
 
     /// <summary>
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 7);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

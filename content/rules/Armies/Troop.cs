@@ -88,10 +88,10 @@ sealed record Troop(
             .With("Trainable", troop.IsTrainable ? true : null)
             .With("Starter", troop.IsStarter ? true : null)
             .With("Tier_Start", troop.Tier)
-            .With("Training_Level_Scaling_Factor", 0.3f)
+            .With("Training_Level_Scaling_Factor", 2.5f)
             .With("Train_Time_Level_Start", 30)
             .With("Train_Time_Level_Step", 12)
-            .With("Ops_Level_Scaling_Factor", 0.3f)
+            .With("Ops_Level_Scaling_Factor", 2.5f)
             .With("Cost_Recipe", troop.IsTrainable ? troop.Recipe : "")
             .With("Special_Ops_Cost_Recipe", troop.IsTrainable ? troop.HireRecipe : "")
             .With("Max_Level", Building.LastLevel)
@@ -116,7 +116,7 @@ sealed record Troop(
         return row;
     });
 
-    /// <summary>A tier is worth about four levels, and costs as much.</summary>
+    /// <summary>A tier is worth about four levels, but costs as much as many: the best troops are for battles that are worth it.</summary>
     public static object Tiers() => BaseTables.Table(Enumerable.Range(1, LastTier), tier => $"Troop_{tier}", tier =>
     {
         var strength = MathF.Round(MathF.Pow(1.3f, tier - 1), 2);
@@ -127,9 +127,9 @@ sealed record Troop(
             .With("Speed", 1)
             .With("Turn_Speed", 1)
             .With("Critical_Chance", 0.01f * (tier - 1))
-            .With("Contract_Cost_Multiplier", MathF.Round(MathF.Pow(1.8f, tier - 1), 2))
+            .With("Contract_Cost_Multiplier", MathF.Round(MathF.Pow(6f, tier - 1), 2))
             .With("Contract_Time_Multiplier", MathF.Round(MathF.Pow(1.4f, tier - 1), 2))
-            .With("Ops_Cost_Multiplier", MathF.Round(MathF.Pow(1.8f, tier - 1), 2))
+            .With("Ops_Cost_Multiplier", MathF.Round(MathF.Pow(6f, tier - 1), 2))
             .With("Activity_Points_Multiplier", tier);
     });
 
@@ -141,7 +141,7 @@ sealed record Troop(
         from troop in All
         where troop.IsTrainable
         from price in new[] { (troop.Recipe, Factor: 1), (troop.HireRecipe, Factor: 2) }
-        let cost = troop.Body == Body.Foot ? (Oil: 60, Steel: 40, Silver: 50) : (Oil: 50, Steel: 80, Silver: 20)
+        let cost = troop.Body == Body.Foot ? (Oil: 55, Steel: 25, Silver: 30) : (Oil: 60, Steel: 35, Silver: 15)
         select (
             price.Item1,
             (IEnumerable<(string, long)>)
