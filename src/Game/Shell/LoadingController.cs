@@ -35,6 +35,7 @@ public sealed class LoadingController : Curtain
         new Label
         {
             Name = "hint",
+            FontSize = 24,
             Place = Place.FillBottom,
             Position = new(0, 196),
             Size = new(-100, 90),
