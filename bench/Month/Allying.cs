@@ -43,7 +43,7 @@ sealed class Allying(Visitor me)
             me.Do("help", new RequestGuildHelp("research", id), mayFail: true);
     }
 
-    /// <summary>Gives what allies ask for, and asks for dog tags of the hero who is nearest to his next star.</summary>
+    /// <summary>Gives what allies ask for, and asks for dog tags of the hero who leads his army.</summary>
     void Trade(string alliance)
     {
         var wishes = Document.Read<GuildDonations>(me.Seat.Ask<GroupRequests, RspGroupSync>((groups, session) =>
@@ -56,9 +56,9 @@ sealed class Allying(Visitor me)
         foreach (var wish in wishes.Troops.Values)
             me.Do("gifts to allies", new DonateTroops(wish.RequesterId, wish.UnitName, 0), mayFail: true);
         var tags = me.Seat.Get<HeroCamp>().Heroes.Values
-            .Select(hero => (Hero: me.Tables.Heroes.Find(hero.Type)!, hero.Tier))
+            .Select(hero => (Hero: me.Tables.Heroes.Find(hero.Type)!, hero.Tier, hero.XP))
             .Where(one => HeroPromotion.GetNextTier(me.Tables, one.Hero, one.Tier) is not null)
-            .OrderByDescending(one => (double)me.Seat.Count(one.Hero.BlueprintId) / HeroPromotion.GetBlueprintsNeeded(me.Tables, one.Hero, one.Tier))
+            .OrderByDescending(one => one.Tier).ThenByDescending(one => one.XP)
             .Select(one => one.Hero.BlueprintId).FirstOrDefault();
         if (tags is not null && me.Do("allies", new RequestBlueprints(tags, 0), mayFail: true))
             asked = tags;

@@ -107,6 +107,13 @@ public sealed class GuildScreenTests : HomeGame
         Frames(2);
         Assert.True(Shows<GuildController>());
 
+        // Whoever looks at other alliances comes back to those who want to join his.
+        Find<GuildsFullscreenController>().LoadSearch();
+        Until(() => Shows<SearchGuildController>());
+        Frames(2);
+        Press("Manage");
+        Until(() => Shows<GuildApplicationsContentController>());
+
         // The field waits for the end of a word before it asks.
         void Write(string text)
         {
