@@ -22,6 +22,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
+using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>A running service: one port of this machine for accounts, content and the players' sockets.</summary>
@@ -128,6 +129,13 @@ public sealed class ServiceHost : IAsyncDisposable
 
     /// <summary>Has the world stand still, as a fault might.</summary>
     public void Hang() => _ = application.Services.GetRequiredService<World>().Do(() => Thread.Sleep(Timeout.Infinite));
+
+    /// <summary>Has other people attack somebody who is there. False when nobody may or dares.</summary>
+    public Task<bool> Attack()
+    {
+        var (parts, now) = (application.Services, application.Services.GetRequiredService<TimeProvider>().Now);
+        return parts.GetRequiredService<World>().Do(() => parts.GetRequiredService<Assaults>().Begin(now, new QVRandom(1)));
+    }
 
     /// <summary>Gives something to everybody who is there. False for what nobody can give.</summary>
     public async Task<bool> Give(Reward reward)

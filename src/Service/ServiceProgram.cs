@@ -69,6 +69,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
             case ["hang"] when clockIsDriven && host is not null:
                 host.Hang();
                 break;
+            case ["attack"] when clockIsDriven && host is not null && await host.Attack():
+                break;
             case ["give", var type, var key, var count]
                 when clockIsDriven && host is not null && long.TryParse(count, CultureInfo.InvariantCulture, out var number)
                     && await host.Give(new Reward(key, number, type)):

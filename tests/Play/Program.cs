@@ -12,7 +12,8 @@ const string usage = """
       service down|up   kill service            end the service's process, start it again on the same data, both
       service back                              waits until the service answers again
       service say LINE                          a line to the service's standard input, such as
-                                                "give item gold 100", "give hero_part KEY 3", "give hero Hero-Crow 1"
+                                                "give item gold 100", "give hero_part KEY 3", "give hero Hero-Crow 1";
+                                                "attack" has other people attack the base
       slow 0.5                                  before the start: all that the service says comes so many seconds later
       hurt Hero-Anvil 0.4                       leaves a hero this share of its health
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back

@@ -63,6 +63,55 @@ public class AmbushTests : ServiceFixture
         Assert.Equal(FoughtBattle.Defence, Assert.Single((await back.Look<BattleLog>()).Battles).Entry);
     }
 
+    [Fact]
+    public async Task Whoever_plays_hears_of_an_attack_a_minute_before_it_is_decided()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Prepare(ann);
+        Assert.True(await service.Attack());
+        Assert.Equal("battle_attackers", (await ann.Await<MsgPlayerDispatch>()).Type);
+        Assert.NotNull((await ann.Look<ActiveAttack>()).Attack);
+        Assert.False(await service.Attack());
+        await Pass(ann, 5, TimeSpan.FromSeconds(10));
+        Assert.NotNull((await ann.Look<ActiveAttack>()).Attack);
+        await Pass(ann, 1, TimeSpan.FromSeconds(10));
+        await AssertDecided(ann);
+        Assert.Equal(FoughtBattle.Defence, Assert.Single((await ann.Look<BattleLog>()).Battles).Entry);
+    }
+
+    [Fact]
+    public async Task An_attack_does_not_go_on_for_ever_when_player_and_service_leave_meanwhile()
+    {
+        await using (var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>()))
+        {
+            using var ann = await Caller.LogIn(service.Address, "ann");
+            await Prepare(ann);
+            Assert.True(await service.Attack());
+            await ann.SayGoodbye();
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(1));
+        await using var later = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var back = await Caller.LogIn(later.Address, "ann");
+        await AssertDecided(back);
+        Assert.Single((await back.Look<BattleLog>()).Battles);
+    }
+
+    /// <summary>People live around her, and her first peace is over.</summary>
+    async Task Prepare(Caller ann)
+    {
+        await Pass(ann, 60, TimeSpan.FromSeconds(1));
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await ann.Run(new Rise(14));
+        await Pass(ann, 1, TimeSpan.FromDays(3));
+    }
+
+    static async Task AssertDecided(Caller defender)
+    {
+        Assert.Null((await defender.Look<ActiveAttack>()).Attack);
+        Assert.Empty((await defender.Look<Attackers>()).Players);
+    }
+
     async Task Pass(Caller caller, int times, TimeSpan time)
     {
         for (var i = 0; i < times; i++)

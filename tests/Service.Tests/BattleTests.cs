@@ -226,6 +226,23 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_puts_up_a_shield_while_he_is_attacked_loses_no_goods()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        EndFirstPeace();
+        var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
+        await PutUpShield(bob);
+        var before = (await bob.Look<OilStock>()).Oil;
+        PassTime();
+        Assert.Equal(0, (await ann.Run(new EndAttackOnBase(Win(battle, 1)))).Loot!.Oil);
+        Assert.InRange((await bob.Look<OilStock>()).Oil, before, long.MaxValue);
+    }
+
+    [Fact]
     public async Task Whoever_defended_a_base_that_fell_is_hurt_until_the_gate_has_repaired_him()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Gatehouse>());

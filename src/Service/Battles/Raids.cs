@@ -91,6 +91,14 @@ sealed class Raids(
         return End(turn, defender.Key, fight.Fought, fight.Armies);
     }
 
+    /// <summary>The defender hears of the attack no longer.</summary>
+    static void Leave(long attacker, Player defender)
+    {
+        defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{attacker}")));
+        if (defender.Get<ActiveAttack>().Attack?.AttackerKey == attacker)
+            defender.Set(new ActiveAttack());
+    }
+
     /// <summary>Hands out what the battle means for both.</summary>
     /// <param name="attack">As the attacker's diary has it.</param>
     Spoils End(Turn turn, long key, FoughtBattle attack, Armies armies)
@@ -133,23 +141,16 @@ sealed class Raids(
     }
 
     /// <summary>
-    /// Somebody whom the service plays attacks a player who is away. Both armies fight it out. He leaves his best people at home
-    /// where they would overrun the defence, and stays there himself when even beginners would.
+    /// Somebody whom the service plays attacks a player, who may know of it or be away. Both armies fight it out. He leaves his best
+    /// people at home where they would overrun the defence, and stays there himself when even beginners would.
     /// </summary>
     public void Ambush(Turn turn, Player defender)
     {
-        var (attacker, tables, now) = turn;
-        if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
+        var (attacker, _, now) = turn;
+        Leave(attacker.Key, defender);
+        if (Muster(turn, defender) is not var (target, army, power, defence))
             return;
-        var (rules, bonuses, level) = (turn.GetArmyRules(), turn.GetBonuses(), Warbands.LevelOf(attacker));
-        var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
-        var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, MostPower + 1);
-        var army = Warbands.Gather(turn, arena, level);
-        while (PowerOf(army) * 100L > defence * (long)wanted && level > 1)
-            army = Warbands.Gather(turn, arena, --level);
-        var power = PowerOf(army);
-        if (power * 100L > defence * (long)MostPower)
-            return;
+        var (rules, bonuses) = (turn.GetArmyRules(), turn.GetBonuses());
         var (wins, _) = Umpire.Decide(rules, $"{attacker.Key} {now}", army, bonuses, target);
         var home = defender.Get<Places>().Locations.Values.First();
         End(turn, defender.Key, new FoughtBattle(
@@ -164,6 +165,25 @@ sealed class Raids(
             power,
             defence),
             new Armies(army, target.Defenders));
+    }
+
+    /// <summary>Whether he could bring a squad that is no match from the start.</summary>
+    public bool Dares(Turn turn, Player defender) => Muster(turn, defender) is not null;
+
+    /// <summary>With whom he attacks, and how strong these and the defenders are.</summary>
+    (Target Target, Dictionary<string, BattleArenaSlot> Army, int Power, int Defence)? Muster(Turn turn, Player defender)
+    {
+        var (attacker, tables, now) = turn;
+        if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
+            return null;
+        var (rules, bonuses, level) = (turn.GetArmyRules(), turn.GetBonuses(), Warbands.LevelOf(attacker));
+        var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
+        var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, MostPower + 1);
+        var army = Warbands.Gather(turn, arena, level);
+        while (PowerOf(army) * 100L > defence * (long)wanted && level > 1)
+            army = Warbands.Gather(turn, arena, --level);
+        var power = PowerOf(army);
+        return power * 100L > defence * (long)MostPower ? null : (target, army, power, defence);
 
         int PowerOf(Dictionary<string, BattleArenaSlot> squad) => LineUp.Place(rules, arena.OffenseSlots, squad, bonuses).Power;
     }

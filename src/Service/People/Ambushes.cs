@@ -45,7 +45,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
             var isFound = false;
             for (; hours > 0; hours--)
                 isFound |= random.Range(0, Seldom) == 0;
-            if (isFound && IsFair(player, now) && FindAttacker(player, now, random) is { } attacker)
+            if (isFound && online.Find(player.Key) is null && FindAttacker(player, now, random) is { } attacker)
             {
                 raids.Ambush(new Turn(attacker, rules.Tables, now), player);
                 attacker.SetActive(now);
@@ -53,15 +53,16 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
         }
     }
 
-    bool IsFair(Player player, long now) => online.Find(player.Key) is null
-        && player.Get<Progress>().Level >= FirstLevel
+    bool IsFair(Player player, long now) => player.Get<Progress>().Level >= FirstLevel
+        && player.Get<ActiveAttack>().Attack is null
         && !player.IsShielded(now)
         && now - player.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence)
             .Select(battle => battle.Time ?? 0).FirstOrDefault() > 24 * hour;
 
-    Player? FindAttacker(Player player, long now, QVRandom random)
+    /// <summary>Who may attack the player now, whether he is there or not.</summary>
+    public Player? FindAttacker(Player player, long now, QVRandom random)
     {
-        if (land.Find(AreaEntityType.PLAYER, player.Key) is not { } home)
+        if (!IsFair(player, now) || land.Find(AreaEntityType.PLAYER, player.Key) is not { } home)
             return null;
         var level = player.Get<Progress>().Level;
         var near = land.All(AreaEntityType.PLAYER)

@@ -63,9 +63,9 @@ public sealed partial class BattleFire
                 effects.ShowHit(look, target, Units.PlatoonLookup.GetValueOrDefault(hit.OwnerId)?.Object, hit.Offset);
             if (look.Sound.Length > 0)
                 sounds.Play(AbilityHit.SoundOf(look.Sound));
+            if (ability.CameraHitAnimation.Length > 0)
+                BattleSceneSystem.Existing?.PlayCameraAnimation(ability.CameraHitAnimation);
         }
-        if (ability.CameraHitAnimation.Length > 0)
-            BattleSceneSystem.Existing?.PlayCameraAnimation(ability.CameraHitAnimation);
     }
 
     /// <param name="delay">Seconds until they hit, in the battle's own time.</param>
