@@ -47,9 +47,5 @@ public sealed class WhereToFindElementController : Button
         labelText.Phrase = Phrase.Key(name is { Length: > 0 } ? name : shown.Location);
     }
 
-    protected override void OnClick()
-    {
-        onClick?.Invoke(location);
-        Selected = true;
-    }
+    protected override void OnClick() => onClick?.Invoke(location);
 }
