@@ -16,10 +16,11 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 {
     TileMark? selectionGizmo;
 
-    Coord? ledTo;
-
     // Answers that come after another tap are about nothing any more.
     int taps;
+
+    /// <summary>The camp to which the game has led the player, as long as he looks at it.</summary>
+    public Coord? LedTo { get; private set; }
 
     public InputState OnTap(PointerInfo info)
     {
@@ -69,15 +70,15 @@ public sealed partial class TileOptionsController : Component, IInputHandler
     public void LeadTo(Coord tile)
     {
         ShowCurrentTileOptions(tile);
-        ledTo = tile;
+        LedTo = tile;
         FindCamp(tile)?.HighlightBase();
     }
 
     public void HideTileSelectionGizmo()
     {
-        if (ledTo is { } camp)
+        if (LedTo is { } camp)
             FindCamp(camp)?.HighlightBase(false);
-        ledTo = null;
+        LedTo = null;
         if (selectionGizmo is { IsAlive: true })
             selectionGizmo.Object.Destroy();
         selectionGizmo = null;

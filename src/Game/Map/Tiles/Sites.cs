@@ -38,6 +38,9 @@ public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(cam
         Build(isDestroyed ? definition.DestroyedAssetName : definition.AssetName, isDestroyed);
         if (isDestroyed)
             return;
+        // News of the camp build it anew.
+        if (LOD2Map.Existing?.Options?.LedTo == camp.Origin)
+            HighlightBase();
         var faction = Tables.Factions.Get(definition.Faction);
         Sign(new MapLabel(
             Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.PVE), definition.Level,
