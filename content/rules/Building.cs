@@ -41,7 +41,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     static readonly (float, float, float)
         withoutOil = (0, 0.55f, 0.45f),
         withoutSteel = (0.55f, 0, 0.45f),
-        withoutSilver = (0.5f, 0.5f, 0);
+        withoutSilver = (0.45f, 0.55f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
     [
@@ -157,7 +157,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 7);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

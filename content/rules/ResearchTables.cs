@@ -262,9 +262,10 @@ static class ResearchTables
             RecipeOf(each.Research.Bonus, each.Level),
             (IEnumerable<(string, long)>)
             [
+                // Buildings take most of the steel and the silver.
                 ("oil", Building.Round(amount * 0.5)),
-                ("steel", Building.Round(amount * 0.25)),
-                ("silver", Building.Round(amount * 0.25)),
+                ("steel", Building.Round(amount * 0.32)),
+                ("silver", Building.Round(amount * 0.18)),
             ]);
     });
 

@@ -141,7 +141,7 @@ sealed record Troop(
         from troop in All
         where troop.IsTrainable
         from price in new[] { (troop.Recipe, Factor: 1), (troop.HireRecipe, Factor: 2) }
-        let cost = troop.Body == Body.Foot ? (Oil: 55, Steel: 25, Silver: 30) : (Oil: 60, Steel: 35, Silver: 15)
+        let cost = troop.Body == Body.Foot ? (Oil: 55, Steel: 30, Silver: 25) : (Oil: 55, Steel: 40, Silver: 15)
         select (
             price.Item1,
             (IEnumerable<(string, long)>)

@@ -68,7 +68,7 @@ static class Camps
         {
             var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.5, 400 * Math.Pow(level, 2.2)));
             return (Loot(level), ((string, long)[])
-                [("oil", goods), ("steel", goods), ("silver", goods), ("hero_xp_small", 1 + level / 6)]);
+                [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 1.25)), ("hero_xp_small", 1 + level / 6)]);
         }),
     ];
 
