@@ -9,7 +9,7 @@ using static Shapes;
 static class PackScenes
 {
     /// <summary>Metres from the middle of the yard to that of the thing.</summary>
-    const float Aside = 4.4f;
+    const float Aside = 5.3f;
 
     static readonly Prop[] yard =
     [
@@ -21,21 +21,21 @@ static class PackScenes
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
     [
         Show("supplies", -Aside, Sand.Light(0.12f),
-            Ours("truck_open", -1.2f, 1, 1.75f, 118), Of("crate_supply", 4.1f, -1.6f, 1.5f, 16), Of("steel_stack", -4.4f, -2.6f, 1.3f, 20)),
-        Show("troops", -Aside, Colour.Mix(Sand, Grass, 0.35f).Light(0.1f), Ours("tank_heavy", -0.4f, 0, 2, 122)),
-        Show("builders", Aside, Sand.Light(0.18f), new(Crane, 0, 0, 0.95f), Of("worker", 4.2f, -2.4f, 1.4f, 150), Of("crates", -5, -2, 1.3f, 20)),
+            Ours("truck_open", -1.4f, 0.6f, 1.75f, 106), Of("crate_supply", 5, 0, 1.5f, 16)),
+        Show("troops", -Aside, Colour.Mix(Sand, Grass, 0.35f).Light(0.1f), Ours("tank_heavy", -0.8f, 0.6f, 1.7f, 106)),
+        Show("builders", Aside, Sand.Light(0.18f), new(Crane, 1, 0.6f, 0.97f), Of("worker", -0.4f, -0.4f, 1.2f, 150)),
         Show("shelter", Aside, Colour.Mix(Sand, Roof, 0.3f).Light(0.1f),
-            Of("bunker_12", 0, 2, 1.9f), Of("star_shield", 0.2f, -1.4f, 1.9f, -14) with { Y = 2.2f }, Of("sandbags", -4.4f, -2, 1.4f, 12)),
-        Show("crew", Aside, Colour.Mix(Sand, Rust, 0.2f).Light(0.14f), Ours("jeep", -0.6f, 0, 2.5f, 236), Of("recruit", -5.4f, -1.6f, 1.9f, 170)),
-        Show("ambulance", -Aside, Colour.Mix(Grass, Ally, 0.3f), Ours("helicopter", 0, 1, 1.35f, 122), Ours("soldier_medic", 4.6f, -2.4f, 1.9f, 200)),
+            Of("bunker_12", 0, 4, 2.3f), Of("star_shield", 0.2f, -0.4f, 1.7f, -14) with { Y = 1.6f }),
+        Show("crew", Aside, Colour.Mix(Sand, Rust, 0.2f).Light(0.14f), Ours("jeep", 0.8f, 0.6f, 2.5f, 250), Of("recruit", -5.6f, 0, 1.9f, 170)),
+        Show("ambulance", -Aside, Colour.Mix(Grass, Ally, 0.3f), Ours("helicopter", -0.8f, 0.6f, 1.35f, 112), Ours("soldier_medic", 5.4f, 0, 1.9f, 200)),
         Show("resupply", Aside, Sand.Light(0.05f),
-            Ours("truck_tanker", 1.2f, 1.4f, 1.7f, 242), Of("oil_barrels", -4.4f, -1.4f, 2.6f, 10), Of("silver_bars", 5, -3, 2, -16)),
+            Ours("truck_tanker", 1.2f, 0.6f, 1.7f, 254), Of("oil_barrels", -5.4f, 0, 2.2f, 10)),
     ];
 
     static (string, Func<byte[]>) Show(string name, float aside, Colour ground, params Prop[] things) => ($"Pictures/banner_pack_{name}", new Scene(
         [.. yard, .. things.Select(thing => thing with { X = thing.X + aside })])
     {
-        Width = 960, Height = 640, Eye = new(0, 8, -30), Target = new(0, 3.1f, 6), Zoom = 3.1f, Ground = ground,
+        Width = 960, Height = 640, Eye = new(0, 6, -30), Target = new(0, 2.5f, 6), Zoom = 3.1f, Ground = ground,
     }.Draw);
 
     /// <summary>It lowers girders onto a wall that is half done.</summary>

@@ -87,7 +87,7 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                             {
                                 Name = "MarkRead",
                                 Icon = "mail_open",
-                                Label = Phrase.Key("INBOX_MARK_READ").InCapitals,
+                                Label = Phrase.Key(section == InboxType.Reward ? "INBOX_TAKE" : "INBOX_MARK_READ").InCapitals,
                                 Clicked = OnMarkAsReadClicked,
                             },
                             deleteButton = new ActionButton(Tone.Grey)

@@ -42,8 +42,10 @@ public sealed class DailyRewardController : Element
     {
         headerText.Phrase = Phrase.Key("DAILY_REWARD_DAY_TEXT", day);
         header.Colour = lastOne ? Palette.DarkAmber : isDelivered ? Palette.DarkGreen : Palette.DarkGrey;
-        delivered.Active = isDelivered;
+        delivered.Active = isDelivered && onClaim is null;
         border.Active = lastOne;
+        // The button leaves in sight how much it brings.
+        rewardContent.Inset = new Edges(8, 42, 8, onClaim is null ? 8 : 62);
         rewardContent.Load(reward);
         claimButton.Clicked = onClaim;
         claimButton.Active = onClaim is not null;

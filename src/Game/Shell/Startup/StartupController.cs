@@ -177,7 +177,7 @@ public sealed class StartupController : Component, IUpdated
     void SetLoadingProgress(float percent, int step, int last)
     {
         var value = (step + percent) / (last + 1);
-        percentageText.Value = MathF.Round(value * 100).ToString(CultureInfo.InvariantCulture);
+        percentageText.Value = string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(value * 100)} %");
         progressBar.SetProgressAnimate(value, Eases.Linear);
     }
 

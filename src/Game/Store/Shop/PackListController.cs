@@ -10,7 +10,7 @@ public sealed record PackListPayload(StoreDepartment Department, Action<StoreMai
 /// <summary>The packs of a department that the player can buy now.</summary>
 public sealed class PackListController : Content<PackListPayload>
 {
-    const float BannerHeight = 316;
+    const float BannerHeight = 360;
 
     readonly ScrollList<StoreMainPack> infiniteScroll;
     readonly PacksOnOffer offers;

@@ -16,7 +16,7 @@ using Quorvel.App;
 /// </summary>
 public sealed class StorePackItemController : Element
 {
-    const float HeightOfLarge = 320;
+    const float HeightOfLarge = 380;
     const float LargeTile = 108, SmallTile = 88;
 
     static readonly Plate ribbon = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 };
@@ -37,6 +37,7 @@ public sealed class StorePackItemController : Element
     StoreMainPack? storeMainPack;
     StorePacksDefinition? definition;
     HeaderTemplateDefinition? look;
+    RewardItemUI? mainTile;
 
     public StorePackItemController()
     {
@@ -177,6 +178,7 @@ public sealed class StorePackItemController : Element
     {
         var isSmall = Box.ActualSize.Y < HeightOfLarge;
         (purchaseButton.Size, purchaseButton.FontSize) = isSmall ? (new Vector2(156, 64), 28) : (new Vector2(196, 84), 34);
+        mainTile?.Size = new(isSmall ? SmallTile : LargeTile);
         if (look is null)
             return;
         (heroImage.Size, heroImage.Position) = isSmall
@@ -201,7 +203,9 @@ public sealed class StorePackItemController : Element
         var things = BeginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
         foreach (var (i, item) in things.Index())
         {
-            var tile = new RewardItemUI { Size = new((BeginsLeft ? i == 0 : i >= 2) ? LargeTile : SmallTile) };
+            var tile = new RewardItemUI { Size = new(SmallTile) };
+            if (BeginsLeft ? i == 0 : i == things.Count - 1)
+                mainTile = tile;
             tile.Load(item.ParseAsRecipeComponent());
             tile.SetGlowColor(light);
             tiles.AddChildren(tile);

@@ -179,7 +179,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
                 .. items.Select(item => item with
                 {
                     IsSuggested = item == suggested,
-                    Waste = item.Item.Value * 1000L > remaining
+                    Waste = item.Item.Value * 1000L > shownTime
                         ? saved
                         : "",
                 }),
