@@ -29,7 +29,10 @@ public sealed class WorldTime : TimeProvider, IDisposable
     /// </summary>
     readonly TimeSpan[] leads = [TimeSpan.Zero];
 
-    /// <summary>From when to when the world went at the last start.</summary>
+    /// <summary>
+    /// From when to when the world went at one start, the farthest since the players got time back: a clock that is ahead may stay so
+    /// for many starts before somebody puts it right.
+    /// </summary>
     (DateTimeOffset From, DateTimeOffset To) leap;
 
     DateTimeOffset latest, noted, held;
@@ -47,15 +50,16 @@ public sealed class WorldTime : TimeProvider, IDisposable
         {
             latest = last.World;
             TimeSpan owed;
+            var since = last.World;
             TimeSpan[] wrong = [.. last.Leads.TakeWhile(lead => now + lead < latest - smallestMistake)];
             if (wrong.Length < last.Leads.Length)
             {
                 var lead = last.Leads[wrong.Length];
                 leads = [.. wrong, lead];
                 latest = latest > now + lead ? latest : now + lead;
-                leap = (last.World, latest);
+                leap = latest - since > last.Leap.To - last.Leap.From ? (since, latest) : last.Leap;
                 // A clock that was put right while the service ran tells better how long the game was closed.
-                owed = latest - last.World - (now - last.Clock).Duration();
+                owed = latest - since - (now - last.Clock).Duration();
             }
             else
             {
@@ -64,9 +68,10 @@ public sealed class WorldTime : TimeProvider, IDisposable
                 leads = [.. wrong.Take(MostLeads), latest - now];
                 leap = right > last.Leap.From - smallestMistake ? last.Leap : (latest, latest);
                 owed = leap.To - leap.From < latest - right ? leap.To - leap.From : latest - right;
+                since = leap.From;
             }
             if (owed > smallestMistake)
-                Excess = (leap.From, owed);
+                Excess = (since, owed);
         }
         seen = machine.GetTimestamp();
         noted = latest;

@@ -71,14 +71,21 @@ public sealed class WorldTimeTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Time_that_passed_only_for_a_clock_that_was_ahead_at_a_start_is_owed_to_the_players()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Time_that_passed_only_for_a_clock_that_was_ahead_at_some_starts_is_owed_to_the_players(int starts)
     {
         new WorldTime(machine, file).Dispose();
         machine.Clock += TimeSpan.FromDays(40);
-        using (var ahead = new WorldTime(machine, file))
+        for (var start = 0; start < starts; start++)
+        {
+            using var ahead = new WorldTime(machine, file);
             Assert.Null(ahead.Excess);
-        machine.Clock = noon.AddHours(5);
+            machine.Pass(TimeSpan.FromHours(2));
+        }
+        machine.Clock -= TimeSpan.FromDays(40);
+        machine.Pass(TimeSpan.FromHours(5));
         using (var right = new WorldTime(machine, file))
             Assert.Equal((noon, TimeSpan.FromDays(40) - TimeSpan.FromHours(5)), right.Excess);
         // Nobody has given it back yet.
