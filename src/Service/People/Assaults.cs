@@ -11,7 +11,7 @@ using Miravoll.Utility;
 /// Now and then has other people attack somebody while he plays. He hears of it, and has a minute to put up a shield. That he or the
 /// service is gone by then saves nobody: what was begun is decided as soon as the service is back.
 /// </summary>
-sealed class Assaults(Store store, Online online, Roster players, Ambushes ambushes, Raids raids, Rules rules) : IHappening
+sealed class Assaults(Store store, Online online, Roster players, Ambushes ambushes, Raids raids, Rules rules) : IHappening, IKeeper
 {
     /// <summary>One look in so many finds an attacker.</summary>
     const int Peaceful = 20;
@@ -37,6 +37,10 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
         else
             LookAround(now);
     }
+
+    void IKeeper.TellNews() { }
+
+    void IKeeper.Forget() => decision = null;
 
     /// <summary>Has somebody attack one of those who are there, if anybody may and dares.</summary>
     public bool Begin(long now, QVRandom random) =>

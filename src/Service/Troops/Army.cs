@@ -47,9 +47,10 @@ static class Army
     public static int GetTroopCapacity(this Turn turn) => turn.Player.Get<HomeBase>().Buildings.Values
         .Sum(building => turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)?.TroopCapacity ?? 0);
 
+    /// <summary>Whoever is in training has his place already.</summary>
     public static bool HasRoomForTroops(this Turn turn)
     {
-        var hired = turn.Muster();
+        var hired = turn.Player.Get<HiredTroops>();
         return hired.Troops.Values.Sum() + hired.Queues.Values.Sum(queue => queue.Count) < turn.GetTroopCapacity();
     }
 
