@@ -8,7 +8,7 @@ static class ResearchTables
     const double FirstHours = 0.02, LastHours = 240;
 
     /// <summary>The share of what the base produces meanwhile that a research costs: little for beginners, who have to build first.</summary>
-    static double SpentOnResearch(int building) => Math.Clamp(0.15 + 0.09 * (building - 5), 0.15, 0.6);
+    static double SpentOnResearch(int building) => Math.Clamp(0.15 + 0.09 * (building - 5), 0.15, 0.75);
 
     /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
     /// <param name="Value">What each level adds.</param>

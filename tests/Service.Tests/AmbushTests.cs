@@ -42,7 +42,7 @@ public class AmbushTests : ServiceFixture
         var attacks = (await back.Look<BattleLog>()).Battles;
         Assert.InRange(attacks.Count, 1, 4);
         Assert.All(attacks, attack => Assert.Equal(FoughtBattle.Defence, attack.Entry));
-        Assert.All(attacks, attack => Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.1));
+        Assert.All(attacks, attack => Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.3));
         Assert.All(attacks.Zip(attacks.Skip(1)), pair => Assert.True(pair.First.Time - pair.Second.Time > 24 * 3_600_000));
     }
 

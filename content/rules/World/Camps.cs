@@ -56,7 +56,7 @@ static class Camps
 
     static string Finds(int step) => $"camp_find_{step + 1}";
 
-    /// <summary>What a camp holds. A base of its level works an hour and a half for that: a battle is worth more than waiting.</summary>
+    /// <summary>What a camp holds. A base of its level works two hours for that: a battle is worth more than waiting.</summary>
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
         .. finds.Index().Select(find => (
@@ -66,7 +66,7 @@ static class Camps
             [("gold", level % 5 == 0 ? 20 : 5)])),
         .. Enumerable.Range(1, LastLevel).Select(level =>
         {
-            var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.5, 400 * Math.Pow(level, 2.2)));
+            var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.6, 400 * Math.Pow(level, 2.2)));
             return (Loot(level), ((string, long)[])
                 [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 1.25)), ("hero_xp_small", 1 + level / 6)]);
         }),
