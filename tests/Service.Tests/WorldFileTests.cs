@@ -243,8 +243,10 @@ public class WorldFileTests : ServiceFixture
             .Select(file => $"{file} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(file)))}")];
     }
 
-    [Fact]
-    public void A_world_that_an_older_version_took_for_damaged_comes_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_world_that_an_older_version_took_for_damaged_comes_back(bool wasCutOff)
     {
         using var log = Log.Capture();
         Begin();
@@ -257,6 +259,12 @@ public class WorldFileTests : ServiceFixture
             other.Commit();
         }
         SetVersion(5);
+        // The power went when the other world had just been put aside.
+        if (wasCutOff)
+        {
+            File.Copy(WorldPath, WorldPath + ".copy");
+            File.Move(WorldPath, WorldPath + ".older");
+        }
         Clock.Set(saved.AddHours(1));
         for (var start = 0; start < 2; start++)
         {

@@ -77,8 +77,8 @@ public sealed class WorldFile(string file, TimeProvider time)
     Store OpenAny()
     {
         var store = OpenSound(file);
-        var hasReturned = store is not null && Schema.Lags(store) && TakeBack(ref store);
         var isCopy = store is null && (store = GoBack()) is not null;
+        var hasReturned = store is not null && Schema.Lags(store) && TakeBack(ref store);
         if (store is null)
         {
             SetAside();
