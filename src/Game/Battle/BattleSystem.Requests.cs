@@ -33,10 +33,8 @@ public sealed record BattleEndResult(CrateRewards? CrateRewards, long SilverLoot
         ended.Loot?.Steel ?? 0,
         ended.VictoryPoints);
 
-    /// <summary>What the squad brings home, out of crates and out of somebody's stores, each thing once.</summary>
-    public IReadOnlyList<CrateRewardItem> Stack() => RewardSums.Stack(
-        (CrateRewards?.Flatten() ?? []).Concat(
-            new Loot(SilverLoot, OilLoot, SteelLoot).ToRewards().Select(CrateRewardItem.Decode)));
+    /// <summary>What the squad brings home, each thing once. What it took out of somebody's stores lies in the crate, too.</summary>
+    public IReadOnlyList<CrateRewardItem> Stack() => RewardSums.Stack(CrateRewards?.Flatten() ?? []);
 }
 
 /// <summary>How a battle ended that the service decided.</summary>

@@ -31,9 +31,9 @@ public class CrateTests
     }
 
     [Fact]
-    public void What_was_taken_from_a_base_is_counted_with_what_lay_in_the_crate()
+    public void What_was_taken_from_a_base_is_counted_once()
     {
-        var crate = new Crate("spoils", [new Reward("oil", 50, "item"), new Reward("medals", 20, "item")]);
+        var crate = new Crate("spoils", [new Reward("oil", 50, "item"), new Reward("medals", 20, "item"), new Reward("oil", 300, "item"), new Reward("steel", 40, "item")]);
         var won = BattleEndResult.Decode(new EndedBattle(crate, new Loot(Oil: 300, Steel: 40)));
         Assert.Equal([("oil", 350), ("medals", 20), ("steel", 40)], won.Stack().Select(item => (item.RewardItem, item.Quantity)));
     }

@@ -12,6 +12,7 @@ public sealed class WhereToFindElementController : Button
     readonly Sign sign;
     readonly Label labelText;
     readonly Image selectedImage;
+    readonly Sign won;
     PartLocationComponent location = new("", "");
     Action<PartLocationComponent>? onClick;
 
@@ -24,7 +25,8 @@ public sealed class WhereToFindElementController : Button
         AddChildren(
             selectedImage = new Image(Plates.Chosen) { Inset = 0, IsFree = true, TakesPointer = false },
             sign = new Sign("pin", 28) { Colour = Palette.Amber },
-            labelText = new Label { Grow = new(1, 0) });
+            labelText = new Label { Grow = new(1, 0) },
+            won = new Sign("check", 28) { Name = "Won", Colour = Palette.Green });
     }
 
     public bool Selected
@@ -44,6 +46,9 @@ public sealed class WhereToFindElementController : Button
             PartLocationComponent.LocationPVE => ("map", tables?.PveGeneric.Find(shown.Location)?.LocalizationKey),
             _ => ("map", null),
         };
+        // A mission is fought once: who has won it looks elsewhere.
+        won.Active = shown.LocationType == PartLocationComponent.LocationCampaign
+            && PlayerSystem.Existing?.PlayerCampaigns.IsCampaignMissionDone(shown.Location) == true;
         labelText.Phrase = Phrase.Key(name is { Length: > 0 } ? name : shown.Location);
     }
 

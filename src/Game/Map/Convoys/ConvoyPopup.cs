@@ -88,6 +88,9 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
     /// <summary>None when the field is used up, or lies beyond what the player is told of.</summary>
     ResourceInfo? Field => MapSystem.Instance.GetResouceInfo(gameCoord);
 
+    /// <summary>Others are loading all that is left: a truck would drive for nothing.</summary>
+    bool IsTaken => Field?.Unclaimed < 1;
+
     /// <summary>As it stands within a sentence.</summary>
     string GoodsName => definition.HoldsCrates ? Localization.Get("FIELD_CRATES") : Localization.Get(
         Tables.InventoryItems.Find(definition.Type.ToLowerInvariant())?.LocalizationKey ?? definition.LocalizationKey)
@@ -114,6 +117,8 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
     {
         if (convoyState?.IsExpired() == true || (popupState == ConvoyPopupState.Send && Field?.IsDepleted != false))
             UpdateConvoyState();
+        else if (popupState == ConvoyPopupState.Send && prompt.IsInteractable == IsTaken)
+            ShowSendConvoyPopup();
     }
 
     protected override void Destroyed() => Data?.DeselectAction?.Invoke();
@@ -149,7 +154,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
 
     void Show(ConvoyPopupState state)
     {
-        (noTrucks.Active, prompt.Active) = (false, true);
+        (noTrucks.Active, prompt.Active, prompt.IsInteractable) = (false, true, true);
         progress.Active = state is not (ConvoyPopupState.Send or ConvoyPopupState.ReadyToCollect);
         capacity.Active = trucks.Active = state == ConvoyPopupState.Send;
         rivals.Active = state is ConvoyPopupState.Send or ConvoyPopupState.Gathering;
@@ -189,7 +194,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
         var travel = TruckRules.GetTravelTime(Tables, home, gameCoord, bonuses);
         var gather = TruckRules.GetGatherTime(Tables, definition, field.Amount, field.GatherTime, bonuses);
         var time = TimeUtility.TimeToDisplayStringConverter((long)(travel + travel + gather), false);
-        story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_SEND_BODY", GoodsName);
+        story.Phrase = IsTaken ? Phrase.Key("REFUSED_FIELD_TAKEN") : Phrase.Key("TILE_OPTION_POPUP_CONVOY_SEND_BODY", GoodsName);
         ShowField(field.Amount - field.CalculateConsumedResources());
         var load = Math.Clamp(field.Unclaimed, 0, TruckRules.GetCapacity(Tables, definition, bonuses));
         (capacity.Amount, capacity.Note) = (StringUtility.FancyFormat(load), Phrase.Key("CONVOY_POPUP_CAPACITY"));
@@ -197,7 +202,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
         (trucks.Amount, trucks.Note) =
             ($"{Math.Max(free, 0)}/{TruckRules.CountTrucks(Tables, bonuses)}", Phrase.Key("CONVOY_POPUP_TRUCKS_FREE"));
         trucks.AmountColour = free > 0 ? Palette.Text : Palette.Red;
-        (noTrucks.Active, prompt.Active) = (free < 1, free > 0);
+        (noTrucks.Active, prompt.Active, prompt.IsInteractable) = (free < 1, free > 0, !IsTaken);
         prompt.Load(Phrase.Key("TILE_OPTION_POPUP_GATHER_TIME", time), OnGatherClicked, "convoy");
     }
 

@@ -142,7 +142,7 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
                                             Label = Phrase.Key("WAR_DEPOT_REPLACE_BUTTON").InCapitals,
                                             Clicked = OnStartReplaceClicked, Grow = new(1, 0),
                                         },
-                                        new ActionButton
+                                        new ActionButton(Tone.Grey)
                                         {
                                             Name = "Recall", Height = 72, Icon = "retreat",
                                             Label = Phrase.Key("WAR_DEPOT_RECALL_BUTTON").InCapitals, Clicked = OnRecallClicked,

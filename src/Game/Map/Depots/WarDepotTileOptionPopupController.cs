@@ -22,6 +22,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
     readonly Holder contentHolder;
     readonly ContentDirector content;
     readonly HorizontalLayout resourceContainer;
+    readonly Label leftText;
     readonly ReusableList<string, WarDepotResourceItemController> resourceItems;
     readonly ReusableList<string, ExcavationResourceItemController> excavationItems;
     WarDepotOccupantsController? occupants;
@@ -60,6 +61,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
                     spinner = new LoadingSpinner(),
                 ],
             },
+            leftText = new Label(Phrase.Key("WAR_DEPOT_LEFT"), TextKind.Caption) { Height = 24, Active = false },
             resourceContainer = new HorizontalLayout { Name = "Resources", Spacing = 6, Height = 72 },
             new ActionButton
             {
@@ -186,6 +188,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
 
     void ShowResources(WarDepotData depot)
     {
+        leftText.Active = true;
         excavationItems.UpdateList([], (_, _) => { });
         var left = depot.Resources.ToDictionary(item => item.ItemName);
         resourceItems.UpdateList([.. left.Keys], (name, row) =>
@@ -199,6 +202,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
 
     void ShowExcavated(WarDepotOccupant squad)
     {
+        leftText.Active = false;
         resourceItems.UpdateList([], (_, _) => { });
         excavationItems.UpdateList([.. squad.Resources.Keys], (name, row) =>
         {

@@ -30,12 +30,13 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     readonly Holder pointer;
     readonly Label distanceText;
     readonly Vector3 target;
+    readonly bool isHome;
 
     public DirectionalArrowController(Coord target, DirectionalArrowType type)
     {
         TargetPosition = target;
         this.target = LOD2Map.Space.GameCoordToWorldCoord(target);
-        var isHome = type == DirectionalArrowType.ReturnHome;
+        isHome = type == DirectionalArrowType.ReturnHome;
         var colour = isHome ? Palette.Blue : Palette.Amber;
         Name = $"Arrow{type}";
         Size = new(Across);
@@ -108,5 +109,11 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
             OnCameraUpdated(map.CameraController.GetCurrentCoordInFocus());
     }
 
-    void OnClick() => LOD2Map.Existing?.GoToCoord(TargetPosition, immediately: true);
+    void OnClick()
+    {
+        if (isHome)
+            LOD2Map.Existing?.GoHome();
+        else
+            LOD2Map.Existing?.GoToCoord(TargetPosition, immediately: true);
+    }
 }

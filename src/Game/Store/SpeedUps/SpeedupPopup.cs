@@ -48,7 +48,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
             var (remaining, step) = (activity.Timer.GetRemainingTime(), 60_000);
             if (remaining < step)
                 step = 1000;
-            return (remaining + step - 1) / step * step;
+            return remaining / step * step;
         }
     }
 
@@ -179,7 +179,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
                 .. items.Select(item => item with
                 {
                     IsSuggested = item == suggested,
-                    Waste = item.Item.Value * 1000L > shownTime
+                    Waste = item.Item.Value * 1000L > remaining
                         ? saved
                         : "",
                 }),

@@ -163,7 +163,7 @@ public abstract class HudController : Element, IUpdated
     public void ToggleHudElements(bool active) => queueManager.Active = shortcuts.Active = active;
 
     /// <summary>Leaves the world to whoever shows it, and comes back.</summary>
-    public void GiveWay(bool isAway)
+    public virtual void GiveWay(bool isAway)
     {
         column.Active = !isAway;
         HudRoom.Current.IsClosed = isAway;

@@ -39,6 +39,13 @@ public sealed class LOD2HudController : HudController
     public void OnCameraUpdated(Coord coord) =>
         (currentCoord, locationText.Phrase) = (coord, Phrase.Key("LOCATION_BOX", coord.X, coord.Y));
 
+    /// <summary>Arrows would stand half behind what opens.</summary>
+    public override void GiveWay(bool isAway)
+    {
+        base.GiveWay(isAway);
+        ways.Active = !isAway;
+    }
+
     public void OnLocationBarTapped()
     {
         if (LOD2Map.Existing?.CameraController.GetCurrentCoordInFocus() is { } coord)
