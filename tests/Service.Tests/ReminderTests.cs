@@ -49,12 +49,13 @@ public class ReminderTests : ServiceFixture
     }
 
     [Fact]
-    public async Task An_offer_that_ends_soon_is_recalled()
+    public async Task An_offer_that_ends_soon_is_recalled_until_it_is_over()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Lift>());
         await Visit(service, default, new Rise(4));
         Assert.Empty(await Visit(service, TimeSpan.FromHours(20)));
         Assert.Equal("/special_offer/promotion", Assert.Single(await Visit(service, TimeSpan.FromHours(20))).Link);
+        Assert.DoesNotContain(await Visit(service, TimeSpan.FromHours(20)), message => message.Link == "/special_offer/promotion");
     }
 
     async Task<IReadOnlyList<MarketingMessage>> Visit(ServiceHost service, TimeSpan later, IScript<string>? doing = null)

@@ -40,13 +40,13 @@ abstract class TaskView : Button
     public void Load(Phrase text, Func<int, Action<Sprite?>, AssetId> ask, int times)
     {
         Title.Phrase = text;
-        ShowTimes(times > 1 ? $"x{times}" : "");
+        ShowTimes(times > 1 ? Phrase.Key("OBJECTIVE_REWARD_TIMES", times) : default);
         Picture.Load(AssetLoadMethod.AsyncLoad, ask);
     }
 
     public abstract void Show(TaskStage stage, int done, int required);
 
-    private protected abstract void ShowTimes(string times);
+    private protected abstract void ShowTimes(Phrase times);
 }
 
 /// <summary>A task that is done: its reward waits.</summary>
@@ -84,7 +84,7 @@ sealed class ReadyTask : TaskView
     {
     }
 
-    private protected override void ShowTimes(string times) => (multiplier.Value, multiplier.Active) = (times, times.Length > 0);
+    private protected override void ShowTimes(Phrase times) => (multiplier.Phrase, multiplier.Active) = (times, times != default);
 }
 
 /// <summary>A task that is still to be done, with the way there, or one that was paid.</summary>
@@ -161,5 +161,5 @@ sealed class TaskCard : TaskView
         mark.Active = isClaimed;
     }
 
-    private protected override void ShowTimes(string times) => multiplier.Value = times;
+    private protected override void ShowTimes(Phrase times) => multiplier.Phrase = times;
 }

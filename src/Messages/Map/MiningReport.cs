@@ -17,6 +17,6 @@ public sealed partial record MiningReport(
     [Key("mined_bonus")] float Bonus,
     // The attacks that it beat off.
     [Key("defenses_count")] int Defences,
-    // What it could dig out without a bonus, by the names of the goods.
+    // What it could dig out alone, by the names of the goods.
     [Key("capacities")] IReadOnlyDictionary<string, long> Capacities,
     [Key("resources_gathered")] IReadOnlyList<Reward> Gathered);

@@ -53,7 +53,7 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
             Math.Clamp(now - squad.Begin, 0, squad.End - squad.Begin),
             squad.GetBonus(now),
             squad.Defended,
-            squad.GetWhole().ToDictionary(item => item.Key, item => (long)item.Value),
+            tables.AddDepotBonus(kind, squad.GetWhole().ToDictionary(item => item.Key, item => (long)item.Value), now),
             gathered);
         marches.Begin(player, area, new Journey(
             Journey.WarDepotReturn, land.At(area, from.X, from.Y)?.Key ?? 0, player.Key, from.X, from.Y, to.X, to.Y,

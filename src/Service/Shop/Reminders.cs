@@ -17,6 +17,9 @@ sealed class Reminders : IBeginning
     /// <summary>What helps to begin anew.</summary>
     const string Gift = "spoils_medium";
 
+    /// <summary>Before the name of an offer in the names of its reminders.</summary>
+    const string Offer = "offer_";
+
     static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
     /// <summary>Whoever was away for less has missed little.</summary>
@@ -33,6 +36,9 @@ sealed class Reminders : IBeginning
         var (player, _, now) = turn;
         if (player.LastActive == 0)
             return;
+        // Whoever left before he was led to an offer isn't told days later that it is over.
+        player.Set(new MarketingMessages(player.Get<MarketingMessages>().All
+            .Where(message => !message.Key.StartsWith(Offer, StringComparison.Ordinal)).ToDictionary()));
         var isLongAway = now - player.LastActive >= absence;
         if (isLongAway)
             Campaigner.Send(turn, $"back_{player.LastActive}", new("", 0, new Dictionary<string, long> { [Gift] = 1 }));
@@ -59,7 +65,7 @@ sealed class Reminders : IBeginning
         return turn.Tables.StoreMain.SpecialOffers.FirstOrDefault(pack => StoreDeal.IsPackValid(pack, buyer)
             && buyer.FirstSeen(pack.Name) < turn.Player.LastActive
             && StoreDeal.GetOfferEndTime(pack, buyer.FirstSeen(pack.Name)) - turn.Now < lastChance) is { } last
-                ? ($"offer_{last.Name}", $"/special_offer/{last.Name}")
+                ? ($"{Offer}{last.Name}", $"/special_offer/{last.Name}")
                 : null;
     }
 
