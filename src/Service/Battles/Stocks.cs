@@ -8,16 +8,14 @@ using Kelvarn.Service.Scripts;
 
 /// <summary>
 /// What there is to take in players' bases. The people of the world keep no books: whoever comes finds as much as in a camp of their
-/// level, and nothing right after somebody was there.
+/// level. What they do to each other costs them nothing, and after a player was there, a shield keeps others away.
 /// </summary>
 sealed class Stocks(Roster players) : IPart
 {
-    const float HoursToRecover = 1.5f;
-
     /// <summary>What an attacker could carry off: the larger part of what lies open is left, too.</summary>
     public Loot GetUnprotected(Turn turn)
     {
-        var (player, tables, now) = turn;
+        var (player, tables, _) = turn;
         if (players.IsPlayed(player.Key))
         {
             var share = tables.GameConfig.Get(GameConfigKey.attacker_steal_percentage, absent: 1f);
@@ -25,13 +23,12 @@ sealed class Stocks(Roster players) : IPart
             return new Loot((long)(share * open.Silver), (long)(share * open.Oil), (long)(share * open.Steel));
         }
         var level = player.Get<Progress>().Level;
-        var recovered = Math.Clamp((now - player.Get<Damage>().Since) / 3_600_000f / HoursToRecover, 0, 1);
         var goods = tables.PveGeneric.Values.MinBy(camp => Math.Abs(camp.Level - level)) is { } equal
             ? tables.GetContents(equal.LootReward)
             : [];
         return new Loot(Count("silver"), Count("oil"), Count("steel"));
 
-        long Count(string resource) => (long)(recovered * goods.Where(item => item.Id == resource).Sum(item => item.Count));
+        long Count(string resource) => goods.Where(item => item.Id == resource).Sum(item => item.Count);
     }
 
     /// <summary>The base loses what its attacker won, or another share of it, as far as it has that much.</summary>
