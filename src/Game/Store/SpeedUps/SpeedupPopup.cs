@@ -171,7 +171,10 @@ public sealed class SpeedupPopup : FootPopup<Activity>
         shownTime = RemainingTime;
         list.IsLow = ShowsWorld && !IsLearning;
         var owned = items.Where(item => item.Quantity > 0).ToList();
-        var suggested = owned.Find(item => item.Item.Value * 1000L <= remaining) ?? owned.MinBy(item => item.Item.Value);
+        // Nobody needs a speed-up for what can be finished for nothing.
+        var suggested = activity.CanFinishForFree
+            ? null
+            : owned.Find(item => item.Item.Value * 1000L <= remaining) ?? owned.MinBy(item => item.Item.Value);
         // The time itself stays on one line.
         var saved = Phrase.Key("SPEEDUP_POPUP_SAVES", TimeUtility.TimeToDisplayStringConverter(shownTime, false).Replace(' ', '\u00A0'));
         list.Load(
