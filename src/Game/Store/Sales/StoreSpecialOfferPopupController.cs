@@ -30,7 +30,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
             Spacing = 12,
             Children =
             [
-                pack = new StorePackItemController { IsSpecialOffer = true, Height = 280 },
+                pack = new StorePackItemController { IsSpecialOffer = true, Height = 340 },
                 description = new Paragraph(),
                 packExpirationTime = new ReadingLine
                 {
