@@ -3,6 +3,7 @@ namespace Kelvarn.Inbox;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
+using Lingrel;
 using Mail = Kelvarn.Player.Mail;
 
 /// <summary>The report of a battle in its list: against whom or for what it was, who won, and when.</summary>
@@ -59,7 +60,7 @@ public sealed class InboxBattleLogListItemController : InboxMailListItemControll
         var (fighter, wasLost) = (Fighter.Enemy(mail), definition?.IsDefeatReport == true);
         enemy.Show(fighter);
         titleText.Phrase = TitleOf(mail, definition);
-        bodyText.Phrase = fighter.Guild.Length > 0 ? $"{fighter.Name} - {Markup.Plain(fighter.Guild)}" : fighter.Name;
+        bodyText.Phrase = fighter.Guild.Length > 0 ? MixedLine.Join("{0} - {1}", $"{fighter.Name}", Markup.Plain(fighter.Guild)) : fighter.Name;
         (timeText.Value, dateText.Value) = (TimeOf(mail.Recieved), DayOf(mail.Recieved));
         if (isUnread)
             ground.Sprite = wasLost ? lostPlate : UnreadPlate;
