@@ -77,8 +77,10 @@ public static class BuildingWays
         }
         GoHome(() =>
         {
-            if (CameraControllerLOD1.Instance is { } camera && camera.Lod1Controller?.CollectorOf(maker) is { } collector)
-                camera.PanTo(collector.Object.Position);
+            if (CameraControllerLOD1.Instance is not { } camera || camera.Lod1Controller?.CollectorOf(maker) is not { } collector)
+                return;
+            camera.PanTo(collector.Object.Position);
+            collector.Icon.Beckon();
         });
     }
 

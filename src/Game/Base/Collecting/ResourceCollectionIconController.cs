@@ -67,6 +67,10 @@ public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
         }
     }
 
+    /// <summary>The player was led here: it hops until he sees what to tap.</summary>
+    public void Beckon() => Tweens.Run(
+        button, 2.4f, share => button.Scale = new(1 + 0.3f * MathF.Abs(MathF.Sin(share * 4 * MathF.PI)))).Ease = Eases.Linear;
+
     /// <param name="resourceType">The kind of the buildings.</param>
     public void Load(string resourceType, Vector3 worldPosition, Action action)
     {
