@@ -263,9 +263,9 @@ static class ResearchTables
             (IEnumerable<(string, long)>)
             [
                 // Buildings take most of the steel and the silver.
-                ("oil", Building.Round(amount * 0.5)),
-                ("steel", Building.Round(amount * 0.32)),
-                ("silver", Building.Round(amount * 0.18)),
+                ("oil", Building.Round(amount * 0.47)),
+                ("steel", Building.Round(amount * 0.29)),
+                ("silver", Building.Round(amount * 0.24)),
             ]);
     });
 

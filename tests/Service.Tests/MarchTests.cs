@@ -77,7 +77,7 @@ public class MarchTests : ServiceFixture
         using var again = await Caller.LogIn(later.Address, "ann");
         await again.Run(new CollectTruckResources("1"));
         Assert.Equal("nothing_to_collect", await again.WhyNot(new CollectTruckResources("1")));
-        Assert.Equal(before + 1_500, await CountGoods(again));
+        Assert.Equal(before + 4_000, await CountGoods(again));
         Assert.Empty((await again.Look<Journeys>()).Areas["1"]);
         // A small field holds no more than a truck can carry.
         Assert.Equal("no_field", await again.WhyNot(new SendMobilization(tile)));

@@ -30,7 +30,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(25, ("Scorpion", ""), ("Raider", "Raider")),
         new(20, ("Badger", ""), ("Warwagon", ""), "Rockettruck") { Tier = 2 },
         new(27, ("", "Viper"), ("Firebrand", "Raider")) { Tier = 2 },
-        new(19, ("Jackal", "Coyote"), ("Raider", "Warwagon")) { Tier = 2 },
+        new(17, ("Jackal", "Coyote"), ("Raider", "Warwagon")) { Tier = 2 },
 
         new(23, nobody, ("Ironguard", "Ironguard"), "Irondrone") { Tier = 3 },
         new(25, nobody, ("Ironguard", "Irontank"), "Irondrone") { Tier = 3 },

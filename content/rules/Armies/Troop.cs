@@ -134,14 +134,19 @@ sealed record Troop(
     });
 
     /// <summary>
-    /// What one of them costs at the first level and tier. All are worth the same; machines take more steel. Whoever joins at once for
-    /// special operations wants twice as much.
+    /// What one of them costs at the first level and tier. All are worth the same, but each people saves another good: whoever lacks one
+    /// can train others. Whoever joins at once for special operations wants twice as much.
     /// </summary>
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs =>
         from troop in All
         where troop.IsTrainable
         from price in new[] { (troop.Recipe, Factor: 1), (troop.HireRecipe, Factor: 2) }
-        let cost = troop.Body == Body.Foot ? (Oil: 55, Steel: 30, Silver: 25) : (Oil: 55, Steel: 40, Silver: 15)
+        let cost = troop.Faction switch
+        {
+            "NewMilitia" => (Oil: 25, Steel: 45, Silver: 40),
+            "DuneRaiders" => (Oil: 60, Steel: 15, Silver: 35),
+            _ => (Oil: 55, Steel: 40, Silver: 15),
+        }
         select (
             price.Item1,
             (IEnumerable<(string, long)>)
