@@ -1,7 +1,9 @@
 namespace Kelvarn.Mail;
 
+using System.Globalization;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Server;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -17,12 +19,16 @@ public sealed class NotificationScheduler
     /// <summary>What ends so soon has ended by itself when it is missed, and is told.</summary>
     const long Tolerance = 2_000;
 
+    /// <summary>When the last attack was of which the player was told as he came back.</summary>
+    const string ToldAttack = "ToldAttack";
+
     readonly HashSet<int> scheduled = [];
     readonly HashSet<(long Request, long Backer)> backers = [];
     readonly Dictionary<string, int> eventMilestoneProgress = [];
     HashSet<long>? applicants;
     bool knowsBackers;
     long? playerKey;
+    long came;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -65,6 +71,7 @@ public sealed class NotificationScheduler
         }
         UpdateGuild();
         TellMilestones();
+        TellAttack();
     }
 
     /// <summary>Allies who help, and players who want to come in. Those who were there before are no news.</summary>
@@ -183,13 +190,25 @@ public sealed class NotificationScheduler
         }
     }
 
+    /// <summary>Somebody was at the base while the player was away. The reports tell the rest.</summary>
+    void TellAttack()
+    {
+        var last = Player.PlayerMails.Reports.Unread
+            .Where(report => report.TuningKey is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat && report.Recieved < came)
+            .Select(report => report.Recieved).DefaultIfEmpty().Max();
+        if (last == 0 || long.TryParse(Preferences.Current.GetString(ToldAttack), CultureInfo.InvariantCulture, out var told) && told >= last)
+            return;
+        Preferences.Current.SetString(ToldAttack, last.ToString(CultureInfo.InvariantCulture));
+        Notifications.ScheduleNotification("base_under_attack");
+    }
+
     static long MinutesOf(GameConfigKey key) => DefinitionSystem.Instance.Tables.GameConfig.Get<int>(key) * 60_000L;
 
     void ForgetFormerPlayer()
     {
         if (playerKey == Manager.LocalPlayer?.Key)
             return;
-        playerKey = Manager.LocalPlayer?.Key;
+        (playerKey, came) = (Manager.LocalPlayer?.Key, Manager.ServerNowUtc);
         Notifications.Clear();
         backers.Clear();
         eventMilestoneProgress.Clear();
