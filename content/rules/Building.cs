@@ -151,7 +151,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>
     /// The share of what their base produces that players put into its command centre. It grows with what their army brings home.
     /// </summary>
-    static double SpentOnBuilding(int level) => Math.Clamp(0.45 + 0.06 * (level - 14), 0.45, 0.75);
+    static double SpentOnBuilding(int level) => Math.Clamp(0.45 + 0.04 * (level - 14), 0.45, 0.65);
 
     /// <summary>
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who

@@ -143,9 +143,9 @@ sealed record Troop(
         from price in new[] { (troop.Recipe, Factor: 1), (troop.HireRecipe, Factor: 2) }
         let cost = troop.Faction switch
         {
-            "NewMilitia" => (Oil: 25, Steel: 45, Silver: 40),
-            "DuneRaiders" => (Oil: 60, Steel: 15, Silver: 35),
-            _ => (Oil: 55, Steel: 40, Silver: 15),
+            "NewMilitia" => (Oil: 25, Steel: 40, Silver: 35),
+            "DuneRaiders" => (Oil: 55, Steel: 15, Silver: 30),
+            _ => (Oil: 50, Steel: 35, Silver: 15),
         }
         select (
             price.Item1,
