@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.News;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -388,6 +389,13 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
                 continue;
             var point = camera.PointOf(Vector3.Transform(collider.Center, collider.Object.World));
             if (point.Z > 0)
+                yield return new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
+        }
+        // A place on the map is there also while its name has no room.
+        foreach (var label in Stage.Current.Roots.SelectMany(root => root.FindAll<MapLabel>(inactiveToo: true)))
+        {
+            var point = camera.PointOf(label.Target);
+            if (IsNamed(label.Object, what.Value) && point.Z > 0)
                 yield return new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
         }
     }

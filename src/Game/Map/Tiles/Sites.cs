@@ -20,7 +20,7 @@ public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
         if (!field.IsDepleted)
             Sign(new MapLabel(
                 Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.Resource), icon: Goods.SignOf(definition.Type),
-                iconColour: Goods.ColourOf(definition.Type)));
+                iconColour: Goods.ColourOf(definition.Type)) { Name = "Field" });
     }
 }
 
