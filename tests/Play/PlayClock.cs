@@ -7,11 +7,12 @@ using System.Globalization;
 /// The time of a played game. It goes as fast as the machine can, a thirtieth of a second a frame, but keeps to real time while a
 /// window shows it and while anything is on its way between game and service. The service is told each new time.
 /// </summary>
-sealed class PlayClock(bool showsWindow) : TimeProvider
+/// <param name="begin">What the world looks like depends on it: who travels where, what a camp holds, which events are on.</param>
+sealed class PlayClock(bool showsWindow, DateTimeOffset begin) : TimeProvider
 {
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1.0 / 30);
 
-    DateTimeOffset now = new(DateTime.UtcNow);
+    DateTimeOffset now = begin;
     long lastFrame = Stopwatch.GetTimestamp();
 
     // A machine's clock can be set back, but what it counts between two moments only grows.

@@ -25,12 +25,16 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Seconds for which a thing must not have moved before it is tapped.</summary>
     const double StandingStill = 0.1;
 
+    /// <summary>Seconds in which a second tap at the same place would belong to the first.</summary>
+    const double DoubleTap = 0.35;
+
     readonly FolderLock folder = Application.Claim(dataFolder);
     Application? application;
     ServiceProcess? service;
     SlowLine? line;
     IReadOnlyList<string> arguments = [];
     DateTime opened;
+    (Vector2 Place, DateTimeOffset Time) lastTap;
 
     public void Start(IReadOnlyList<string> newArguments)
     {
@@ -92,6 +96,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void KillService()
     {
+        LetArrive();
         service?.Kill();
         service = null;
     }
@@ -149,6 +154,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void Sleep(TimeSpan time)
     {
+        LetArrive();
         Running.Pause();
         clock.Skip(time);
         service?.Order(clock.Line);
@@ -158,6 +164,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void Skip(TimeSpan time)
     {
+        LetArrive();
         clock.Skip(time);
         service?.Order(clock.Line);
         if (application is not null)
@@ -320,41 +327,50 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         throw new StepException(isHidden ? $"{Name(what)} is covered by something else" : $"there is no {Name(what)} in sight");
     }
 
-    /// <summary>Finds it and waits until it stands still: nobody hits what still slides in.</summary>
+    /// <summary>
+    /// Finds it and waits until it stands still: nobody hits what still slides in. What slides away was the last screen's, and the
+    /// next one has it, too.
+    /// </summary>
     public Vector2 Aim(Word what)
     {
-        var place = Find(what);
+        Vector2? place = Find(what);
         var since = clock.GetUtcNow();
         Await(() =>
         {
             var last = place;
-            place = Look(what) ?? last;
-            if (place != last)
+            place = Look(what);
+            if (place is null || place != last)
                 since = clock.GetUtcNow();
             // While the game loads, many frames share a moment, and nothing moves between them.
-            return (clock.GetUtcNow() - since).TotalSeconds >= StandingStill;
+            return (clock.GetUtcNow() - since).TotalSeconds >= StandingStill
+                && (place != lastTap.Place || (clock.GetUtcNow() - lastTap.Time).TotalSeconds >= DoubleTap);
         }, realSeconds: 0);
-        return place;
+        return place ?? Aim(what);
     }
 
-    /// <summary>Drags the land until a thing of the world is where it can be tapped.</summary>
+    /// <summary>Drags the land until the nearest thing of its kind is where it can be tapped.</summary>
     public void Seek(Word what)
     {
         const int tries = 10;
-        var middle = ToWindow(Canvas.Reference.X / 2, Canvas.Reference.Y * 0.55f);
+        var middle = Middle;
         for (var i = 0; i < tries; i++)
         {
-            if (PlacesInWorld(what).Select(place => (Vector2?)place).FirstOrDefault() is not { } place)
+            Vector2? found = null;
+            if (!Await(() => (found = PlacesInWorld(what).Select(each => (Vector2?)each).MinBy(each => Vector2.Distance(each!.Value, middle))) is not null))
                 throw new StepException($"there is no {Name(what)} in the world");
+            var place = found!.Value;
             var way = middle - place;
-            if (way.Length() < middle.X / 2)
+            if (way.Length() < middle.X / 2 && Look(what) is not null)
                 return;
             var reach = middle.X * 0.6f;
-            Drag(middle, middle + (way.Length() > reach ? Vector2.Normalize(way) * reach : way), 0.3f);
+            Drag(middle, middle + (way.Length() > reach ? Vector2.Normalize(way) * reach : way), 0.3f, pause: 0.2f);
             Wait(0.5);
         }
         throw new StepException($"{Name(what)} can't be reached");
     }
+
+    /// <summary>Of the land that bars and buttons leave free.</summary>
+    static Vector2 Middle => Stage.Current.Window.Size * new Vector2(0.5f, 0.45f);
 
     public void MissOut(Word what)
     {
@@ -364,19 +380,19 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     static string Name(Word what) => what.IsQuoted ? $"\"{what.Value}\"" : what.Value;
 
-    static Vector2? Look(Word what) =>
-        Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault()
-        ?? LookInWorld(what);
+    /// <summary>Parts of the interface before the world, and of many camps there the one nearest to the middle.</summary>
+    static Vector2? Look(Word what)
+    {
+        var seen = Sight.Look().Where(part => Matches(part.Graphic, what)).ToLookup(
+            part => !what.IsQuoted && part.Graphic.Object.FindAbove<MapLabel>() is not null, part => (Vector2?)part.Place);
+        return seen[false].FirstOrDefault() ?? seen[true].Concat(PlacesInWorld(what).Where(IsFree).Select(place => (Vector2?)place))
+            .MinBy(place => Vector2.Distance(place!.Value, Middle));
+    }
 
     /// <summary>What somebody says lies under the whole screen that one taps to listen on, and is read all the same.</summary>
     static bool HasCome(Word what) => Look(what) is not null
         || (DialogSystem.Existing?.ActiveDialog == true
             && Sight.Look(coveredToo: true).Exists(part => IsNamed(part.Graphic.Object, "@Dialog") && Matches(part.Graphic, what)));
-
-    static Vector2? LookInWorld(Word what) => PlacesInWorld(what)
-        .Where(place => IsInside(place) && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))
-        .Select(place => (Vector2?)place)
-        .FirstOrDefault();
 
     /// <summary>Things of the world are found by name where their touchable box is, also outside the window.</summary>
     static IEnumerable<Vector2> PlacesInWorld(Word what)
@@ -394,14 +410,23 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         // A place on the map is there also while its name has no room.
         foreach (var label in Stage.Current.Roots.SelectMany(root => root.FindAll<MapLabel>(inactiveToo: true)))
         {
-            var point = camera.PointOf(label.Target);
-            if (IsNamed(label.Object, what.Value) && point.Z > 0)
+            if (!IsNamed(label.Object, what.Value) || label.Owner is not Component { IsAlive: true } named)
+                continue;
+            // A finger means a building by its walls, not by the ground below it.
+            var point = camera.PointOf(named.Object.Position + new Vector3(0, 2, 0));
+            if (point.Z > 0)
                 yield return new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
         }
     }
 
-    static bool IsInside(Vector2 place) =>
-        place.X >= 0 && place.Y >= 0 && place.X < Stage.Current.Window.Size.X && place.Y < Stage.Current.Window.Size.Y;
+    /// <summary>Inside the window, under no part of the interface and behind no truck.</summary>
+    static bool IsFree(Vector2 place)
+    {
+        var window = Stage.Current.Window.Size;
+        var point = place with { Y = window.Y - place.Y };
+        return place.X >= 0 && place.Y >= 0 && place.X < window.X && place.Y < window.Y && !Pointers.Current.IsOverInterface(point)
+            && Colliders.Cast(Camera.Main!.RayThrough(point), Pointers.Current.TouchedLayers)?.Object.FindAbove<ConvoyVehicleController>() is null;
+    }
 
     static bool Matches(Graphic graphic, Word what) => what.IsQuoted
         ? graphic is Text text && Markup.Read(text.Value).Contains(what.Value, StringComparison.Ordinal)
@@ -433,15 +458,19 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         window.Do(new InputEvent(InputKind.Press, place));
         window.Do(new InputEvent(InputKind.Release, place));
         Finish();
+        lastTap = (place, clock.GetUtcNow());
     }
 
-    public void Drag(Vector2 from, Vector2 to, float seconds)
+    /// <param name="pause">Seconds for which it is held in the end: then it stays where it is, and doesn't fly on.</param>
+    public void Drag(Vector2 from, Vector2 to, float seconds, float pause = 0)
     {
         var steps = Math.Max(2, (int)(seconds * 30));
         window.Do(new InputEvent(InputKind.Move, from));
         window.Do(new InputEvent(InputKind.Press, from));
         for (var i = 1; i <= steps; i++)
             window.Do(new InputEvent(InputKind.Move, Vector2.Lerp(from, to, (float)i / steps)));
+        for (var i = 0; i < pause * 30; i++)
+            window.Do(new InputEvent(InputKind.Move, to));
         window.Do(new InputEvent(InputKind.Release, to));
         Finish();
     }
@@ -491,6 +520,15 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         service?.Dispose();
         line?.Dispose();
         folder.Dispose();
+    }
+
+    /// <summary>
+    /// What the game has asked the service for comes back first: else it depends on the machine whether a request meets its end here.
+    /// </summary>
+    void LetArrive()
+    {
+        if (application is not null)
+            Await(() => !application.Game.Errands.AnyUnderway, 10, realSeconds: 10);
     }
 
     Application Running => application ?? throw new StepException("the game is not open; the script needs a start");

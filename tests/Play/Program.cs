@@ -6,7 +6,7 @@ using Kelvarn.Engine.Desktop;
 using Kelvarn.Play;
 
 const string usage = """
-    Play FILE [--window | --size 1600x900] [--data DIR] [--out DIR]
+    Play FILE [--window | --size 1600x900] [--data DIR] [--out DIR] [--time 2027-03-01T18:30]
     Plays the game as the script FILE says, one step a line:
       start [OPTIONS]   stop   restart          open the game with its own options, close it, both
       service down|up   kill service            end the service's process, start it again on the same data, both
@@ -36,6 +36,7 @@ const string usage = """
       shot NAME.png                             a picture, with --window
       expect error "TEXT" ...                   from here on the game may log errors that say one of these; any other fails the step
     Whoever looks for something waits two seconds for it. Lines may end with a # remark.
+    The world differs with the time at which the game begins, now unless --time tells another (UTC). A script that fails names it.
     The game's log is in game.log of the data folder; when a step fails, its end is shown.
     """;
 
@@ -43,6 +44,7 @@ string? file = null, data = null;
 var output = ".";
 var showsWindow = false;
 var (width, height) = (640, 1136);
+var begin = DateTimeOffset.UtcNow;
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -54,6 +56,9 @@ for (var i = 0; i < args.Length; i++)
             break;
         case "--data" when i + 1 < args.Length: data = args[++i]; break;
         case "--out" when i + 1 < args.Length: output = args[++i]; break;
+        case "--time" when i + 1 < args.Length:
+            begin = DateTimeOffset.Parse(args[++i], CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
+            break;
         case var name when !name.StartsWith('-') && file is null: file = name; break;
         default: file = null; i = args.Length; break;
     }
@@ -77,7 +82,7 @@ Log.Output = (level, message) =>
 var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", width, height) : new NoWindow());
 try
 {
-    using var player = new Player(window, new PlayClock(showsWindow), folder, output);
+    using var player = new Player(window, new PlayClock(showsWindow, begin), folder, output);
     // What goes wrong while the game ends is a fault, too.
     foreach (var step in Step.ReadAll(File.ReadLines(file).Append("stop")))
     {
@@ -92,6 +97,7 @@ try
         {
             var reason = error is StepException ? error.Message : error.ToString();
             Console.WriteLine($"FAILED  {Path.GetFileName(file)}:{step.Line}  {step.Source}\n        {reason}");
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"To play in the same world: --time {begin.UtcDateTime:yyyy-MM-ddTHH:mm:ss.fff}"));
             Console.WriteLine("Texts on the screen:");
             foreach (var text in Player.TextsInSight)
                 Console.WriteLine($"  {text.ReplaceLineEndings(" / ")}");

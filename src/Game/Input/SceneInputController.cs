@@ -86,7 +86,7 @@ public sealed class SceneInputController
         if (!tryingToDetectMultitap)
             handlers.OnTouchEnded(touch);
         if (lastPointerUp is null && !dragging && !tryingToDetectMultitap && TouchCount == 1
-            && Stage.Current.Time.RealNow - pointer.PressTime < TapTime)
+            && IsShort(pointer))
         {
             AwaitTap(touch);
         }
@@ -189,6 +189,13 @@ public sealed class SceneInputController
             return;
         touches.Clear();
         handlers.OnTouchCountChange(0);
+    }
+
+    /// <summary>On a slow machine one frame takes longer than a tap: what was released by the next one may have been as short.</summary>
+    bool IsShort(PointerEvent pointer)
+    {
+        var (time, rounding) = (Stage.Current.Time, 0.001);
+        return time.RealNow - pointer.PressTime < Math.Max(TapTime, time.RealDelta + rounding);
     }
 
     /// <summary>The scene's own bars stand below it too, and what they don't use comes up here.</summary>

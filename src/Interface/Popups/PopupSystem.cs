@@ -166,6 +166,9 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             Shade(next);
         else
             screenDimmer.UnDimScreen();
+        // Nobody has to wait until it has slid away. Only the second click of a quick pair was still meant for it.
+        popup.Canvas.TakesPointer = false;
+        Pointers.Current.IgnoreRepeats(Object);
         popup.StartAnimateOut();
     }
 

@@ -80,10 +80,16 @@ public sealed class ScreenDimmerController : Component
         (topEdge.Position, bottomEdge.Position) = (new(0, -cutUp), new(0, cutDown));
         spot.Inset = new(0, cutUp, 0, cutDown);
         Show(shade);
+        canvas.TakesPointer = true;
         Fade(DimmerAlpha, null);
     }
 
-    public void UnDimScreen() => Fade(0, () => canvas.Enabled = false);
+    /// <summary>What lies behind can be tapped at once.</summary>
+    public void UnDimScreen()
+    {
+        canvas.TakesPointer = false;
+        Fade(0, () => canvas.Enabled = false);
+    }
 
     /// <summary>Something loads. Until <see cref="HideSpinner"/> a tap beside it does nothing.</summary>
     public void ShowSpinner()

@@ -94,6 +94,20 @@ public sealed class ScreenMovementTests : ScreenFixture
         }
     }
 
+    [Fact]
+    public void What_lies_behind_a_popup_can_be_tapped_while_that_slides_away_but_not_by_the_second_click_that_closed_it()
+    {
+        var touched = 0;
+        Show(new Button { Place = Place.Fill, Clicked = () => touched++, Children = [new Image { Place = Place.Fill }] });
+        Open(new Note());
+        Tap(20, 500);
+        Assert.False(Popups.IsShowingPopup(PopupType.Generic));
+        Tap(20, 500);
+        Assert.Equal(0, touched);
+        Tap(320, 568);
+        Assert.Equal(1, touched);
+    }
+
     static AnimationController Controller(AnimationController.AnimationType type) =>
         new() { AnimateInType = type, AnimateOutType = type };
 

@@ -29,6 +29,17 @@ public sealed class GestureTests : ViewFixture
     }
 
     [Fact]
+    public void On_a_slow_machine_a_tap_is_what_the_next_frame_finds_released()
+    {
+        foreach (var kind in new[] { InputKind.Press, InputKind.Release })
+        {
+            Stage.Input.Add(new(kind, here));
+            Frames(1, 0.8);
+        }
+        Assert.EndsWith("tap 1", heard.Told());
+    }
+
+    [Fact]
     public void A_second_tap_at_the_same_place_makes_a_double_tap()
     {
         Tap(here);

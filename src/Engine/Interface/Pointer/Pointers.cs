@@ -70,6 +70,15 @@ public sealed partial class Pointers
         return new(met.X, met.Y);
     }
 
+    /// <summary>
+    /// Something goes away. Whoever clicked on a thing there, and clicks once more at once at the same place, means nobody else.
+    /// </summary>
+    public void IgnoreRepeats(SceneObject on)
+    {
+        foreach (var each in held)
+            each.IgnoresRepeats = each.LastHit is { } hit && (!hit.IsAlive || IsAbove(on, hit));
+    }
+
     void Read()
     {
         foreach (var happened in stage.Input.Events)
@@ -144,6 +153,9 @@ public sealed partial class Pointers
         var isNext = stage.Time.RealNow - pointer.PressTime < ClickTime
             && Vector2.Distance(place, pointer.PressPlace) < DragThreshold
             && pointer.ClickCount > 0;
+        if (isNext && mover.IgnoresRepeats)
+            return;
+        (mover.IgnoresRepeats, mover.LastHit) = (false, pointer.Hit);
         pointer.ClickCount = isNext ? pointer.ClickCount + 1 : 1;
         (pointer.PressPlace, pointer.PressTime, pointer.IsDragging) = (place, stage.Time.RealNow, false);
         mover.IsDown = true;
@@ -286,6 +298,11 @@ public sealed partial class Pointers
         public PointerEvent Event { get; } = pointer;
 
         public bool IsDown { get; set; }
+
+        /// <summary>What its last press met.</summary>
+        public SceneObject? LastHit { get; set; }
+
+        public bool IgnoresRepeats { get; set; }
 
         public SceneObject? Pressed { get; set; }
 

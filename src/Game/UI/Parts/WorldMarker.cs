@@ -9,8 +9,10 @@ using Kelvarn.Engine;
 /// </summary>
 public class WorldMarker : Holder, ILateUpdated
 {
-    IMortal? owner;
     Camera? eye;
+
+    /// <summary>What it says something about; nothing before it is attached.</summary>
+    public IMortal? Owner { get; private set; }
 
     /// <summary>The point of the world.</summary>
     public Vector3 Target { get; set; }
@@ -28,9 +30,9 @@ public class WorldMarker : Holder, ILateUpdated
     protected virtual Vector2 Extent => Size;
 
     /// <summary>Shows it for as long as its owner lives.</summary>
-    public void Attach(IMortal markOwner)
+    public void Attach(IMortal owner)
     {
-        owner = markOwner;
+        Owner = owner;
         Place = Place.BottomLeft with { Pivot = new(0.5f) };
         Object.SetParent(MainCanvas.Instance.Object);
         // Behind whatever stands on the canvas for good.
@@ -40,7 +42,7 @@ public class WorldMarker : Holder, ILateUpdated
 
     public virtual void LateUpdate()
     {
-        if (owner is { IsAlive: false })
+        if (Owner is { IsAlive: false })
             Object.Destroy();
         else
             Follow();
