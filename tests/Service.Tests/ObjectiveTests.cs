@@ -45,6 +45,34 @@ public class ObjectiveTests : ServiceFixture
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectAllObjectives()));
     }
 
+    /// <summary>The next on his way is a camp or, when he has taken that, more buildings than he has builders for.</summary>
+    [Theory]
+    [InlineData(true, true, false, "FindPVEBase")]
+    [InlineData(false, false, false, "Build")]
+    [InlineData(false, true, false, "RepairHero")]
+    [InlineData(true, false, true, "FindPVEBase")]
+    public void Nobody_is_sent_to_battle_with_a_broken_army(bool canFight, bool canRepair, bool isWaiting, string action)
+    {
+        StandingBuilding[] buildings =
+        [
+            new("CommandCenter_0", "CommandCenter", 2), new("SteelYard_0", "SteelYard", 1), new("OilDepot_0", "OilDepot", 1),
+            new("TroopQuarters_0", "TroopQuarters", 1), new("Garage_0", "Garage", canRepair ? 1 : 0),
+        ];
+        var standing = new PlayerStanding(buildings, AreBuildersBusy: isWaiting, PlayerLevel: 2, HasAlliance: false)
+        {
+            CanFight = canFight,
+            CanRepair = canRepair,
+            IsWaitLong = isWaiting,
+        };
+        var camp = Rules.Tables.Objectives.ZoneMastery.First(step => step.Action == "FindPVEBase");
+        var claimed = Rules.Tables.Objectives.ZoneMastery
+            .Where(step => step.RequiredObjectives.Count == 0 && (isWaiting || step != camp)
+                || (isWaiting && step.Action is not ("Build" or "Upgrade")))
+            .Select(step => step.Name).ToHashSet();
+        var next = new Guide(Rules.Tables, standing, _ => 0, claimed.Contains).FindNextStep()!;
+        Assert.Equal((action, isWaiting), (next.Action, action == "FindPVEBase" && !next.IsZoneMastery));
+    }
+
     [Fact]
     public async Task The_missions_of_a_day_can_be_done_pay_once_and_end_with_it()
     {

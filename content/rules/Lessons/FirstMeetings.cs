@@ -25,7 +25,7 @@ static class FirstMeetings
         new("guild", "alliance", IsSo("guild_fullscreen")),
         new("leaderboard", "ranking", Asks("leaderboard_b")),
         new("lod3", "land", IsSo("LOD3")),
-        new("repair", "repair", Asks("repair_a", "garage_chosen")),
+        new("repair", "repair", Asks("garage_chosen")),
         new("research", "research", IsSo("research_fullscreen")),
         new("resources", "goods", Asks("resources_b")),
         new("upgrade_base", "welding", Asks("upgrade_c")),

@@ -22,6 +22,9 @@ public sealed class HeroDamageStateDefinition(Row row)
     public float RepairTimeMultiplier { get; } = row.Float("Repair_Time_Multiplier");
     public bool AllowBattle { get; } = row.Flag("Allow_Battle");
 
+    /// <summary>Heroes with less are sent only by whoever chooses them himself.</summary>
+    public const float FitHealth = 0.5f;
+
     /// <summary>Whether a hero with this health may be sent anywhere.</summary>
     public static bool CanFight(Tables tables, float percent) => GetByPercent(tables, percent) is not { AllowBattle: false };
 

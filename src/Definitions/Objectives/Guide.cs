@@ -7,9 +7,21 @@ public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int
 {
     /// <summary>
     /// The next step of the way through the zones; when there is none, some other objective. What is done already comes first, so
-    /// that he takes its reward.
+    /// that he takes its reward. An army that can't fight is repaired before, and a long wait for the builders is used for a battle.
     /// </summary>
-    public ObjectiveDefinition? FindNextStep() =>
+    public ObjectiveDefinition? FindNextStep()
+    {
+        var step = FindOnWay();
+        if (step is null || IsReached(step))
+            return step;
+        var readiness = TaskRules.GetReadiness(tables, step.Action, step.Target, player);
+        var meanwhile = !player.CanFight && player.CanRepair ? MissionDefinition.RepairHeroAction
+            : readiness == Readiness.Soon && player is { CanFight: true, IsWaitLong: true } ? MissionDefinition.FindPVEBase
+            : "";
+        return FindNext(tables.Objectives.Regular.Where(goal => goal.Action == meanwhile && !IsReached(goal))) ?? step;
+    }
+
+    ObjectiveDefinition? FindOnWay() =>
         tables.Objectives.ZoneMasteryCategories
             .OrderBy(category => tables.ObjectiveCategories.Find(category)?.Order)
             .Select(category => FindNext(tables.Objectives.ByCategory.Find(category)!))

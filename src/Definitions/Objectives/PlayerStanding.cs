@@ -6,6 +6,15 @@ namespace Kelvarn.Definitions;
 public sealed record PlayerStanding(
     IReadOnlyList<StandingBuilding> Buildings, bool AreBuildersBusy, int PlayerLevel, bool HasAlliance)
 {
+    /// <summary>One of his heroes is fit for a battle.</summary>
+    public bool CanFight { get; init; } = true;
+
+    /// <summary>A garage has time for a hero who needs it.</summary>
+    public bool CanRepair { get; init; }
+
+    /// <summary>Whoever waits for his builders has time for a battle.</summary>
+    public bool IsWaitLong { get; init; }
+
     /// <summary>The highest level that he has of each building.</summary>
     public IReadOnlyDictionary<string, int> Levels { get; } = Buildings
         .GroupBy(building => building.Type)

@@ -10,6 +10,9 @@ public enum Readiness
     /// <summary>When his builders have finished what they do.</summary>
     Soon,
 
+    /// <summary>When his heroes are fit to fight again.</summary>
+    Recovered,
+
     /// <summary>Something that isn't there has to come first.</summary>
     NotYet,
 }
@@ -18,6 +21,10 @@ public enum Readiness
 public static class TaskRules
 {
     const int LevelOfRaiders = 5;
+
+    /// <summary>Whether a task is done by fighting.</summary>
+    static bool IsBattle(string action, string target) =>
+        action is FindPVEBase or FindPVPBase || (action, target) == (LOD2, "Campaign");
 
     public static Readiness GetReadiness(Tables tables, string action, string target, PlayerStanding player)
     {
@@ -30,7 +37,8 @@ public static class TaskRules
             ResearchFullscreen => Has(type => type == "Armory"),
             RepairHeroAction => Has(type => type == "Garage"),
             // Whoever attacks others gives up the shield that beginners have.
-            FindPVPBase => player.Levels.GetValueOrDefault("CommandCenter") >= LevelOfRaiders ? Readiness.Now : Readiness.NotYet,
+            FindPVPBase when player.Levels.GetValueOrDefault("CommandCenter") < LevelOfRaiders => Readiness.NotYet,
+            _ when IsBattle(action, target) => player.CanFight ? Readiness.Now : Readiness.Recovered,
             GuildFullscreen => player.HasAlliance ? Readiness.Now : Readiness.NotYet,
             _ => Readiness.Now,
         };

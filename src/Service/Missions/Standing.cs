@@ -2,19 +2,31 @@ namespace Kelvarn.Service.Missions;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 
 static class Standing
 {
+    /// <summary>Milliseconds of a work during which there is time for a battle and the way there.</summary>
+    const long LongWait = 5 * 60_000;
+
     /// <summary>What decides which tasks the player can do.</summary>
     public static PlayerStanding GetStanding(this Player player)
     {
         var home = player.Get<HomeBase>();
+        var (heroes, bays) = (player.Get<HeroCamp>().Heroes.Values, player.Get<RepairBays>().Bays);
         return new PlayerStanding(
             [.. home.Buildings.Values.Select(building => new StandingBuilding(building.PlotId, building.Type, building.Level))],
             home.Upgrades.Count > 0,
             player.Get<Progress>().Level,
-            player.Alliance is not null);
+            player.Alliance is not null)
+        {
+            CanFight = heroes.Any(hero => hero.State != HeroStates.Repairing && hero.Health > HeroDamageStateDefinition.FitHealth),
+            CanRepair = heroes.Any(hero => hero.State == HeroStates.Idle && hero.Health <= HeroDamageStateDefinition.FitHealth)
+                && home.Buildings.Values.Any(building => building is { Type: "Garage", Level: > 0 }
+                    && !bays.ContainsKey(building.InstanceId) && !home.Upgrades.ContainsKey(building.InstanceId)),
+            IsWaitLong = home.Upgrades.Values.Any(upgrade => upgrade.State.FinalTime - upgrade.State.InitialTime > LongWait),
+        };
     }
 }

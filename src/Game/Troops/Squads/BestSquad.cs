@@ -8,9 +8,6 @@ using Kelvarn.Systems;
 /// <summary>The strongest that the player could send to a battle now, in each of its places.</summary>
 static class BestSquad
 {
-    /// <summary>Heroes with less are sent only by whoever chooses them himself.</summary>
-    const float Health = 0.5f;
-
     public static float GetPower(BattleData battle)
     {
         var bonuses = battle.WarDepot?.Bonuses;
@@ -39,7 +36,7 @@ static class BestSquad
         if (DefinitionSystem.Instance.GetBattleArenaDefinition(battle.ArenaId) is not { } arena)
             return squad;
         var heroes = new Queue<PlayerHeroData>(player.PlayerHeroes.AllHeroes
-            .Where(hero => hero.State == HeroState.Idle && hero.CanFight() && hero.NormalizedHP > Health
+            .Where(hero => hero.State == HeroState.Idle && hero.CanFight() && hero.NormalizedHP > HeroDamageStateDefinition.FitHealth
                 && hero.Level >= (battle.WarDepot?.MinimumHeroLevel ?? 0))
             .OrderByDescending(hero => HeroStats.GetHeroStats(hero, bonuses).HeroPower));
         var troops = player.PlayerTroopContracts.TroopContracts.Values
