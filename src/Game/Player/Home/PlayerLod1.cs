@@ -122,7 +122,7 @@ public sealed partial class PlayerLod1
             BuildingId = id,
             Title = Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""),
             Status = Phrase.Key(building.IsLevelZero ? "SPEEDUP_POPUP_BUILDING_STATUS_V2" : "SPEEDUP_POPUP_UPGRADING_STATUS_V2"),
-            Level = building.Level,
+            Level = building.IsLevelZero ? null : building.Level,
             Picture = (image, show) => BuildingAsset.GetBuildingSprite(level.AssetNameThumbnail, image, show),
             Help = new HelpTopic("construction", id, level.Key),
             SpeedUp = new SpeedUp("building", "Building Upgrade", (item, count, buy, done) =>

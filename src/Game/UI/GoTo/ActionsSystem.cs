@@ -214,8 +214,13 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             return;
         if (building.UpgradeCompleted())
             RequestSystem.Instance.CompleteBuilding(instanceId);
-        else if (building.IsUpgrading())
-            PlayerSystem.Instance.FindActivity(ActivityKind.Construction, instanceId)?.OpenSpeedUp();
+        else if (PlayerSystem.Instance.FindActivity(ActivityKind.Construction, instanceId) is { } work)
+        {
+            if (work.CanFinishForFree)
+                work.FinishForFree?.Invoke();
+            else
+                work.OpenSpeedUp();
+        }
         else
             FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
     }
