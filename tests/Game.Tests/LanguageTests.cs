@@ -136,6 +136,14 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     }
 
     [Fact]
+    public void An_Arabic_name_stays_in_its_place_in_a_text_that_is_not()
+    {
+        Start();
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        Assert.Equal("Hello, \u0631\u062F!", Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "\u062F\u0631"))).Drawn);
+    }
+
+    [Fact]
     public void A_package_replaces_the_built_in_texts_when_its_last_report_goes_out()
     {
         packages["localization/master"] = Manifest;

@@ -60,6 +60,9 @@ public sealed class MailDefinition(Row row)
 
     public bool IsDefeatReport => defeatReports.Contains(MailKey);
 
+    /// <summary>Whether mail of this kind tells who attacked the player's base.</summary>
+    public static bool TellsOfDefence(string key) => key is PVPDefenseVictory or PVPDefenseDefeat;
+
     /// <summary>What reports of gifts call their source.</summary>
     /// <param name="contest">The event whose ranking it is for.</param>
     public string GetInboxRewardSource(EventDefinition? contest = null) => contest is not null ? contest.Type switch

@@ -1,6 +1,7 @@
 namespace Kelvarn.Mail;
 
 using System.Globalization;
+using Kelvarn.Alliance;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -19,7 +20,7 @@ public sealed class NotificationScheduler
     /// <summary>What ends so soon has ended by itself when it is missed, and is told.</summary>
     const long Tolerance = 2_000;
 
-    /// <summary>When the last attack was of which the player was told as he came back.</summary>
+    /// <summary>When the last attack was of whose end the player was told.</summary>
     const string ToldAttack = "ToldAttack";
 
     readonly HashSet<int> scheduled = [];
@@ -28,7 +29,6 @@ public sealed class NotificationScheduler
     HashSet<long>? applicants;
     bool knowsBackers;
     long? playerKey;
-    long came;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -190,16 +190,15 @@ public sealed class NotificationScheduler
         }
     }
 
-    /// <summary>Somebody was at the base while the player was away. The reports tell the rest.</summary>
+    /// <summary>How the last attack on the base ended, whether he has been there or not. The reports tell the rest.</summary>
     void TellAttack()
     {
-        var last = Player.PlayerMails.Reports.Unread
-            .Where(report => report.TuningKey is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat && report.Recieved < came)
-            .Select(report => report.Recieved).DefaultIfEmpty().Max();
-        if (last == 0 || long.TryParse(Preferences.Current.GetString(ToldAttack), CultureInfo.InvariantCulture, out var told) && told >= last)
+        var last = Player.PlayerMails.Reports.Unread.FirstOrDefault(report => MailDefinition.TellsOfDefence(report.TuningKey));
+        if (last is null || long.TryParse(Preferences.Current.GetString(ToldAttack), CultureInfo.InvariantCulture, out var told) && told >= last.Recieved)
             return;
-        Preferences.Current.SetString(ToldAttack, last.ToString(CultureInfo.InvariantCulture));
-        Notifications.ScheduleNotification("base_under_attack");
+        Preferences.Current.SetString(ToldAttack, last.Recieved.ToString(CultureInfo.InvariantCulture));
+        Notifications.ScheduleNotification(
+            last.TuningKey == MailDefinition.PVPDefenseVictory ? "base_held" : "base_lost", $"{People.TitleOf(last.EnemyName)}");
     }
 
     static long MinutesOf(GameConfigKey key) => DefinitionSystem.Instance.Tables.GameConfig.Get<int>(key) * 60_000L;
@@ -208,7 +207,7 @@ public sealed class NotificationScheduler
     {
         if (playerKey == Manager.LocalPlayer?.Key)
             return;
-        (playerKey, came) = (Manager.LocalPlayer?.Key, Manager.ServerNowUtc);
+        playerKey = Manager.LocalPlayer?.Key;
         Notifications.Clear();
         backers.Clear();
         eventMilestoneProgress.Clear();

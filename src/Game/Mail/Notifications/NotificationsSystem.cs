@@ -107,6 +107,9 @@ public sealed class NotificationsSystem
         Changes++;
     }
 
+    /// <summary>As soon as he can read it.</summary>
+    public void TellAgain(Notification notification) => notificationDataQueue.Enqueue(notification);
+
     public bool UnScheduleNotification(int id)
     {
         if (!notificationQueue.Remove(id))

@@ -9,6 +9,9 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
 {
     const float NotificationLifeTime = 8, SlideOutTime = 0.4f, RestTime = 0.4f, FadeTime = 0.5f;
 
+    /// <summary>Nobody has read a note that was covered sooner. It comes once more.</summary>
+    const float ReadingTime = 2.5f;
+
     /// <summary>How fast those that are there make room, in units a second.</summary>
     const float SlideDownSpeed = 200;
 
@@ -26,7 +29,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
     {
         toasts.RemoveAll(toast => !toast.IsAlive);
         if (Notifications.PauseRequestCount > 0)
-            toasts.ForEach(toast => toast.Retire());
+            toasts.ForEach(toast => toast.Cover());
         rest -= Stage.Current.Time.Delta;
         if (rest > 0 || Notifications.TakeNext(Manager.ServerNowUtc) is not { } next)
             return;
@@ -43,6 +46,8 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
     {
         static readonly Plate plate = new() { Top = Palette.Steel, Bottom = Palette.DarkSteel, Cut = 10, Edge = Palette.Edge, Rim = Palette.Rim };
 
+        readonly Notification notification;
+        readonly double came = Stage.Current.Time.Now;
         readonly Group look;
         readonly Button face;
         bool disposing;
@@ -50,6 +55,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
         public Toast(Notification notification)
         {
             Name = "Toast";
+            this.notification = notification;
             look = Object.Add(new Group());
             AddChildren(face = new Button
             {
@@ -77,6 +83,13 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
                 return;
             Retire();
             NotificationsSystem.TriggerNotificationAction(action);
+        }
+
+        public void Cover()
+        {
+            if (!disposing && Stage.Current.Time.Now - came < ReadingTime)
+                Notifications.TellAgain(notification);
+            Retire();
         }
 
         public void Retire()

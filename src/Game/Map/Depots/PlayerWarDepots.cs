@@ -37,10 +37,14 @@ public sealed class PlayerWarDepots
         }
         if (Manager.LocalPlayer.Read<OwnWarDepots>().Areas is not { } areas)
             return;
+        var known = GetCurrentWarDepots();
         foreach (var (area, depots) in areas)
             warDepotsByArea[area] = depots;
-        UpdateWarDepotCacheData();
-        currentTime = 0;
+        if (!Manager.IsOnline)
+            return;
+        // When one squad after the other comes home, nothing has changed where the others are.
+        foreach (var depot in GetCurrentWarDepots().Except(known))
+            FetchWarDepotData(depot);
     }
 
     /// <summary>Asks for news from time to time; called every frame.</summary>

@@ -34,6 +34,7 @@ public sealed class WarDepotsLongPollingController : Component, IUpdated
     {
         foreach (var depot in MapSystem.Instance.GetAllMapEntities().Values.OfType<WarDepotEntity>())
             Follow(depot);
+        left = UpdateTime;
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapUpdated);
     }
 

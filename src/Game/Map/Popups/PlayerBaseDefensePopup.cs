@@ -59,6 +59,8 @@ public sealed class PlayerBaseDefensePopup : GuardedBasePopup
     {
         if (!CanManage)
         {
+            if (Player.PlayerDefense.IsRepairing)
+                busyGateText.Phrase = Phrase.Key("REFUSED_DEFENDERS_IN_REPAIR");
             busyGateText.Active = true;
             return;
         }

@@ -44,6 +44,7 @@ public sealed class ResourceCollectionQueueItem : QueueItem<ResourceGenerationQu
         if (StateSystem.Instance.CurrentSceneState == SceneState.LOD1)
         {
             CameraControllerLOD1.Instance?.MoveCameraToPlotById(building.PlotInstanceId, null);
+            CameraControllerLOD1.Instance?.Lod1Controller?.CollectorOf(building.Type)?.Icon.Beckon();
             Close?.Invoke();
             return;
         }

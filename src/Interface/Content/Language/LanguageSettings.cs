@@ -110,14 +110,15 @@ public abstract class LanguageSettings
         if (values.IsEmpty)
             return text;
         var put = new object?[values.Length];
-        var hasArabic = ArabicTextAdapter.ContainsArabic(text);
+        var isArabic = ArabicTextAdapter.ContainsArabic(text);
+        var hasArabic = isArabic;
         for (var i = 0; i < put.Length; i++)
         {
             put[i] = values[i] is string plain ? Markup.Plain(plain) : values[i];
             hasArabic |= put[i] is string value && ArabicTextAdapter.ContainsArabic(value);
         }
-        // A tag in brackets before a name.
-        if (hasArabic && text.Contains("[{", StringComparison.Ordinal))
+        // An Arabic name in a text that isn't, and a tag in brackets before a name.
+        if (hasArabic && (!isArabic || text.Contains("[{", StringComparison.Ordinal)))
             put = [.. put.Select(value => value is string piece ? MixedLine.Mark(piece) : value)];
         try
         {
