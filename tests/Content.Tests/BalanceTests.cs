@@ -183,7 +183,7 @@ public sealed class BalanceTests
         {
             PlayerStanding standing = new(
                 [.. plots.Select(plot => new StandingBuilding(plot.Key, plot.Value.Building, plot.Value.Level))], work is not null,
-                plots["CommandCenter_0"].Level, HasAlliance: false);
+                plots["CommandCenter_0"].Level, HasAlliance: true);
             foreach (var (building, level) in standing.SharedLevels)
                 counts[$"building_{building}"] = level;
             var guide = new Guide(tables, standing, counter => counts.GetValueOrDefault(counter), claimed.Contains);

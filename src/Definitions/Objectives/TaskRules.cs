@@ -22,6 +22,9 @@ public static class TaskRules
 {
     const int LevelOfRaiders = 5;
 
+    /// <summary>Only allies can build it.</summary>
+    const string Embassy = "GuildsEmbassy";
+
     /// <summary>Whether a task is done by fighting.</summary>
     static bool IsBattle(string action, string target) =>
         action is FindPVEBase or FindPVPBase || (action, target) == (LOD2, "Campaign");
@@ -30,6 +33,8 @@ public static class TaskRules
     {
         return action switch
         {
+            // Nobody has to join one to go on: it is advised while he has to wait anyway.
+            BuildAction when target == Embassy && !player.HasAlliance => Readiness.Soon,
             BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
             // The way leads to the lowest of its kind.
             UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),

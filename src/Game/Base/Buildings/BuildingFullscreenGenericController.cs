@@ -263,10 +263,8 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     static Phrase Levels(TuningBuildingLevel? now, TuningBuildingLevel? next)
     {
-        object? levels = now is null || next is null
-            ? (now ?? next)?.Level
-            : new Marked(Localization.GetFormat("BUILDING_LEVEL_STEP", now.Level, next.Level));
-        return Localization.GetFormat("BUILDING_INTERACTION_LEVEL_TEXT", levels);
+        var level = Localization.GetFormat("BUILDING_INTERACTION_LEVEL_TEXT", (now ?? next)?.Level);
+        return now is null || next is null ? level : $"{level} <color=#F3B63F><size=17>{Localization.Onward}</size> {next.Level}</color>";
     }
 
     readonly record struct Gain(Phrase Name, string Now, string? Next);

@@ -126,7 +126,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
         }
         activity = current;
         Panel.Title = current.Level is { } level
-            ? $"{current.Title.InCapitals}  <color=#F3B63F>{Localization.GetFormat("BUILDING_LEVEL_STEP", level, level + 1)}</color>"
+            ? $"{current.Title.InCapitals}  <color=#F3B63F>{level} <size=17>{Localization.Onward}</size> {level + 1}</color>"
             : current.Title.InCapitals;
         header.Load(current);
         if (chosen is null)

@@ -47,6 +47,9 @@ public abstract class Localization<T> : LanguageSettings where T : Localization<
     /// <summary>Whether what the player reads first stands on the right.</summary>
     public static bool ReadsFromTheRight => Instance?.SelectedLanguageDirection == LanguageDirection.RightToLeft;
 
+    /// <summary>Points from one number to the next behind words, the way one reads them.</summary>
+    public static string Onward => ReadsFromTheRight ? "\u25C0" : "\u25B6";
+
     /// <summary>
     /// The text of a key in the chosen language, else in the fallback language, else the key in square brackets.
     /// </summary>
