@@ -31,7 +31,8 @@ sealed class PlayClock(bool showsWindow, DateTimeOffset begin) : TimeProvider
             Thread.Sleep(1);
         var passed = Stopwatch.GetElapsedTime(lastFrame);
         lastFrame = Stopwatch.GetTimestamp();
-        Skip(showsWindow || mustWait ? passed : frame);
+        // However busy the machine is, nobody's quick taps become slow ones.
+        Skip(showsWindow || mustWait && passed < frame ? passed : frame);
     }
 
     /// <param name="time">Less than nothing sets the clock back.</param>

@@ -352,6 +352,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public void Seek(Word what)
     {
         const int tries = 10;
+        // A newcomer's land fills while he looks at it: what he needs comes near his base, and isn't sought far away before.
+        var view = new Area(Vector2.Zero, window.Size);
+        Await(() => LOD2Map.Existing is not { } map || (map.IsComplete && PlacesInWorld(what).Any(view.Contains)), 5, realSeconds: 5);
         var middle = Middle;
         for (var i = 0; i < tries; i++)
         {
