@@ -5,6 +5,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.MapTypes;
 using Kelvarn.News;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -352,9 +353,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public void Seek(Word what)
     {
         const int tries = 10;
-        // A newcomer's land fills while he looks at it: what he needs comes near his base, and isn't sought far away before.
-        var view = new Area(Vector2.Zero, window.Size);
-        Await(() => LOD2Map.Existing is not { } map || (map.IsComplete && PlacesInWorld(what).Any(view.Contains)), 5, realSeconds: 5);
+        // A newcomer's land fills while he looks at it: what he needs comes beside his base, and isn't sought far away before.
+        Await(() => LOD2Map.Existing is null || IsBesideBase(what), 10);
         var middle = Middle;
         for (var i = 0; i < tries; i++)
         {
@@ -370,6 +370,14 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             Wait(0.5);
         }
         throw new StepException($"{Name(what)} can't be reached");
+    }
+
+    static bool IsBesideBase(Word what)
+    {
+        const int sight = 7;
+        var home = PlayerSystem.Instance.PlayerLocation.HomeLocation;
+        return Stage.Current.Roots.SelectMany(root => root.FindAll<MapLabel>(inactiveToo: true)).Any(label =>
+            IsNamed(label.Object, what.Value) && label.Owner is MapTileView view && Coord.Distance(view.Entity.Origin, home) <= sight);
     }
 
     /// <summary>Of the land that bars and buttons leave free.</summary>
