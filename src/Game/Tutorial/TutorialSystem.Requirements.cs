@@ -4,6 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
@@ -47,9 +48,13 @@ public sealed partial class TutorialSystem
         return false;
     }
 
-    /// <summary>A lesson that needs a free screen lets others begin until there is one.</summary>
-    static bool IsItsTurn(TuningTutorial lesson) =>
-        lesson.Steps is not [{ ActionName: TutorialStepType.AwaitForExclusiveWindowMode }, ..] || GameContextSystem.CanShowFullscreen();
+    /// <summary>A lesson that needs a free screen lets others begin until there is one. Nobody reads two pages in a row.</summary>
+    bool IsItsTurn(TuningTutorial lesson) => lesson.Steps is not [{ ActionName: var first }, ..] || first switch
+    {
+        TutorialStepType.AwaitForExclusiveWindowMode => GameContextSystem.CanShowFullscreen(),
+        TutorialStepType.ShowContextualTutorialPopup => Stage.Current.Time.Now >= nextPage,
+        _ => true,
+    };
 
     /// <summary>Whether all of them hold. Where nothing is required nothing begins by itself.</summary>
     public bool RequirementsFullfilled(GameContext context, IReadOnlyList<TutorialRequirement> requirements) =>

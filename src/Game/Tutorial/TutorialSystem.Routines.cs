@@ -306,13 +306,14 @@ public sealed partial class TutorialSystem
         yield return Wait.Frame;
     }
 
-    static IEnumerator<Wait> AwaitForTutorialPopup(TutorialStepArgs args)
+    IEnumerator<Wait> AwaitForTutorialPopup(TutorialStepArgs args)
     {
         var isFinished = false;
         PopupSystem.Instance.ShowTutorialPopup(
             new ContextualTutorialPopupController(), new ContextualTutorialPopupPayload(args.PopupId ?? "", () => isFinished = true));
         while (!isFinished)
             yield return Wait.For(AwaitTimeSeconds);
+        nextPage = Stage.Current.Time.Now + PageRest;
     }
 
     IEnumerator<Wait> AwaitForUI(TutorialStepArgs args)

@@ -29,12 +29,16 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Seconds between two looks at what a lesson waits for.</summary>
     const float AwaitTimeSeconds = 0.2f;
 
+    /// <summary>Seconds in which the player may look at what a page was about, before another one comes.</summary>
+    const double PageRest = 10;
+
     readonly List<BattleMoment> battleEvents = [];
     IEnumerator<Wait>? mainLoop;
     TuningTutorial? activeTutorial;
     int skipSteps;
     DateTimeOffset lastAppResignActiveTime;
     double idleTime;
+    double nextPage;
     bool spinnerActive;
 
     public TutorialState State { get; private set; }

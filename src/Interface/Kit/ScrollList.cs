@@ -57,6 +57,12 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
     /// <summary>Whether a button far down leads back; not where its first item isn't the beginning.</summary>
     public bool LeadsToStart { get; init; } = true;
 
+    /// <summary>Where that button stands; else at the lower right.</summary>
+    public Place WayBack
+    {
+        init => (toStart.Place, toStart.Position) = (value, new(0, 20));
+    }
+
     /// <summary>Where it stands, to open it there again.</summary>
     public InfiniteScrollState State
     {

@@ -23,6 +23,8 @@ public sealed class PackListController : Content<PackListPayload>
             new GridLayout { Columns = 1, Cell = new(0, BannerHeight), Spacing = 10, Padding = new Edges(0, 10) })
         {
             Rows = { { () => new StorePackItemController(), (banner, pack) => banner.Load(pack, () => loadDetailsAction?.Invoke(pack)) } },
+            // Prices stand at both sides.
+            WayBack = Place.Bottom,
             Empty = new EmptyNote("offers", Phrase.Key("STORE_PACKS_EMPTY")),
         });
     }

@@ -67,7 +67,7 @@ static class MapWays
 
     /// <summary>
     /// To the nearest camp in sight that suits the player's level, else to the one that comes closest to that, and to what can be done
-    /// about it.
+    /// about it. One that he can take now comes before all others.
     /// </summary>
     /// <param name="faction">Whose it has to be; empty for anybody's.</param>
     static void FindCamp(string faction)
@@ -75,9 +75,10 @@ static class MapWays
         var level = Math.Min(Player.PlayerPower.PlayerLevel, DefinitionSystem.Instance.Tables.PveGeneric.Count);
         var camp = Map.GetAllPVEEntities().Values
             .Where(camp => IsInSight(camp.Origin) && !camp.IsBaseDestroyed())
-            .Select(camp => (camp.Origin, Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
+            .Select(camp => (camp.Origin, IsFair: AttackPVEPopup.IsFair(camp), Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
             .Where(camp => faction.Length == 0 || camp.Kind?.Faction == faction)
-            .OrderBy(camp => PveGenericDefinition.GetMisfit(camp.Kind?.Level ?? 0, level))
+            .OrderByDescending(camp => camp.IsFair)
+            .ThenBy(camp => PveGenericDefinition.GetMisfit(camp.Kind?.Level ?? 0, level))
             .ThenBy(camp => DistanceTo(camp.Origin))
             .Select(camp => (Coord?)camp.Origin)
             .FirstOrDefault();
