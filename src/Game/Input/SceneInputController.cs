@@ -88,7 +88,11 @@ public sealed class SceneInputController
         if (lastPointerUp is null && !dragging && !tryingToDetectMultitap && TouchCount == 1
             && IsShort(pointer))
         {
-            AwaitTap(touch);
+            // Between the bars that stay lit the land can be reached beside a popup, and would open another one over it.
+            if (PopupSystem.Existing is { } popups && popups.IsShowingPopup(PopupType.Generic))
+                popups.DismissCurrentPopup(PopupType.Generic);
+            else
+                AwaitTap(touch);
         }
         if (pinching && touches.IndexOf(touch) < 2)
         {

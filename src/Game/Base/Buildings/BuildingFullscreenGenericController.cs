@@ -132,9 +132,12 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             ? Phrase.Key(building.DescriptionLocalizationKey)
             : LevelGains.Describe(next);
         gains.Items = [.. Gains(others, next)];
-        price.Load(next.GetCostUpgrade(), next.GetUpgradeMilliSeconds());
+        ShowPrice();
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
     }
+
+    // He may open packs of what he lacks while he is here.
+    protected override void Started() => Player.PlayerChangedEvent.Subscribe(this, _ => ShowPrice());
 
     /// <summary>Everything is there: the service may begin.</summary>
     protected abstract void Begin(TuningBuildingLevel next);
@@ -158,6 +161,12 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         report(analytics)(
             level.TuningBuildingKey, level.Level, Of("silver"), Of("steel"), Of("oil"), level.GetUpgradeMilliSeconds() / 1000);
     };
+
+    void ShowPrice()
+    {
+        if (next is { } level)
+            price.Load(level.GetCostUpgrade(), level.GetUpgradeMilliSeconds());
+    }
 
     void OnBeginClicked()
     {

@@ -60,7 +60,9 @@ public abstract class TargetPopup : TileOptionPopup<TileOptionPayload>
 
     protected void ShowAttackButton()
     {
-        Prompt.Load(Battle?.EstimatedTravelTime ?? 0, OnAttackClicked);
+        // What they would carry home doesn't slow them down on the way there.
+        Prompt.Load(
+            Battle is null ? 0 : BattleSystem.CalculateBattleTravelTime(Battle.BattleLocation, new Dictionary<string, long>()), OnAttackClicked);
         Prompt.Active = Battle is not null;
     }
 
