@@ -55,7 +55,7 @@ public sealed class GoToTests : HomeGame
     }
 
     [Fact]
-    public void To_a_building_that_is_being_raised_to_make_that_faster()
+    public void To_a_building_that_is_almost_raised_to_finish_it_for_free()
     {
         Enter(SceneState.LOD1);
         var refinery = Player.PlayerHomebase.PlayerBuildingsByPlot["field_1"].InstanceId;
@@ -63,7 +63,7 @@ public sealed class GoToTests : HomeGame
         Go("Upgrade", "OilRefinery");
         Arrive();
         Assert.False(FullscreenSystem.Instance!.IsShowingFullscreen);
-        Assert.True(PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+        Until(() => !Player.PlayerHomebase.PlayerBuildingsByPlot["field_1"].IsUpgrading());
     }
 
     /// <summary>The player has no oil depot and can't build one, but a command centre holds oil, too.</summary>
