@@ -74,6 +74,17 @@ public class ObjectiveTests : ServiceFixture
     }
 
     [Fact]
+    public void Whoever_wants_no_alliance_is_led_on_without_its_embassy()
+    {
+        var standing = new PlayerStanding(
+            [new("CommandCenter_0", "CommandCenter", 5), new("SteelYard_0", "SteelYard", 4)], AreBuildersBusy: false, PlayerLevel: 5, HasAlliance: false);
+        var embassy = Rules.Tables.Objectives.ZoneMastery.Single(step => step is { Action: "Build", Target: "GuildsEmbassy" });
+        var claimed = Rules.Tables.Objectives.ZoneMastery
+            .Where(step => step.Category == embassy.Category && step != embassy).Select(step => step.Name).ToHashSet();
+        Assert.NotEqual(embassy.Category, new Guide(Rules.Tables, standing, _ => 0, claimed.Contains).FindNextStep()!.Category);
+    }
+
+    [Fact]
     public async Task The_missions_of_a_day_can_be_done_pay_once_and_end_with_it()
     {
         await using var service = await Start();

@@ -21,12 +21,8 @@ public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int
         return FindNext(tables.Objectives.Regular.Where(goal => goal.Action == meanwhile && !IsReached(goal))) ?? step;
     }
 
-    ObjectiveDefinition? FindOnWay() =>
-        tables.Objectives.ZoneMasteryCategories
-            .OrderBy(category => tables.ObjectiveCategories.Find(category)?.Order)
-            .Select(category => FindNext(tables.Objectives.ByCategory.Find(category)!))
-            .FirstOrDefault(objective => objective is not null)
-        ?? FindNext(tables.Objectives.Regular);
+    /// <summary>What is left over in one zone keeps nobody from the next.</summary>
+    ObjectiveDefinition? FindOnWay() => FindNext(tables.Objectives.ZoneMastery) ?? FindNext(tables.Objectives.Regular);
 
     /// <summary>Of the objectives beside that way, one that is still to be done.</summary>
     public ObjectiveDefinition? FindNextGoal() =>
