@@ -198,9 +198,9 @@ public sealed class BalanceTests
                 foreach (var part in tables.Recipes.Get(next.Reward)!.Output.Where(part => stock.ContainsKey(part.Id)))
                     stock[part.Id] += part.Count;
             }
-            else if (TaskRules.GetReadiness(tables, next.Action, next.Target, standing) == Readiness.Soon)
+            else if (work is { } going && TaskRules.GetReadiness(tables, next.Action, next.Target, standing) == Readiness.Soon)
             {
-                Spend(work!.Value.End - hours);
+                Spend(going.End - hours);
             }
             else if (next.Action is "Build" or "Upgrade")
             {

@@ -7,7 +7,7 @@ public enum Readiness
 {
     Now,
 
-    /// <summary>When his builders have finished what they do.</summary>
+    /// <summary>When his builders have finished what they do, or something else that takes its time.</summary>
     Soon,
 
     /// <summary>When his heroes are fit to fight again.</summary>
@@ -38,6 +38,8 @@ public static class TaskRules
             BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
             // The way leads to the lowest of its kind.
             UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),
+            // It comes by itself, with time.
+            LOD1ResourceArea => Readiness.Soon,
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),
             RepairHeroAction => Has(type => type == "Garage"),
