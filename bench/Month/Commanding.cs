@@ -45,7 +45,7 @@ sealed class Commanding(Visitor me)
         }
     }
 
-    void Teach()
+    public void Teach()
     {
         var highest = HeroTraining.GetMaxLevel(me.Tables, me.Seat.Get<Progress>().Level);
         foreach (var hero in Best().Take(Squad).OrderBy(hero => hero.XP))
@@ -77,7 +77,10 @@ sealed class Commanding(Visitor me)
     {
         var halls = me.Home.Buildings.Values
             .Select(hall => (Hall: hall, Faction: me.Tables.Lod1.GetTuningBuilding(hall.Type)?.Faction ?? ""))
-            .Where(each => each.Hall.Level > 0 && each.Faction.Length > 0).OrderByDescending(each => each.Hall.Level);
+            .Where(each => each.Hall.Level > 0 && each.Faction.Length > 0).OrderByDescending(each => each.Hall.Level).ToList();
+        // Each people saves another good.
+        if (me.IsSaving && halls.Count > 1)
+            halls = [halls.MinBy(each => ShareOf(me.Wanted!, each.Faction))];
         foreach (var (hall, faction) in halls)
         {
             while (Choose(faction) is var (troop, tier) && me.Do("training", new TrainTroop(troop, tier, hall.InstanceId, false), mayFail: true))
@@ -86,6 +89,13 @@ sealed class Commanding(Visitor me)
                 me.Seat.Wait(1);
             }
         }
+    }
+
+    /// <summary>How much of a troop's price is to be paid with a good.</summary>
+    double ShareOf(string good, string faction)
+    {
+        var price = me.Tables.Recipes.Find(me.Tables.Troops.Values.First(troop => troop.Trainable && troop.Faction == faction).CostRecipe)!.Input;
+        return price.Where(part => part.Id == good).Sum(part => part.Count) / (double)price.Sum(part => part.Count);
     }
 
     /// <summary>Of the highest tier; two in front for one behind them, and of each kind as many.</summary>

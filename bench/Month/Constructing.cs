@@ -17,13 +17,11 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
     /// <param name="isLeaving">He begins what lasts until he is back.</param>
     public void Do(bool isLeaving = false)
     {
-        while (Finish() && Choose(isLeaving) is { } work)
+        while (Finish() && Choose(isLeaving) is { } work && Begin(work) && !(isLeaving && work.Milliseconds > 600_000))
         {
-            if (!Begin(work))
-                return;
-            if (isLeaving && work.Milliseconds > 600_000)
-                return;
+            // One after the other.
         }
+        me.Wanted = FindWish()?.Good;
     }
 
     /// <summary>The first work that the game advises and that lacks nothing but goods, and the good that he is furthest from.</summary>
@@ -40,7 +38,13 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
     /// <summary>Has the builder raise this one, if he is free and it can be paid.</summary>
     public bool Raise(string type) =>
         List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && Finish()
-        && next.Cost.All(cost => cost.Count <= stock.Count(cost.ItemName)) && Begin(next);
+        && next.Cost.All(cost => cost.Count <= stock.Count(cost.ItemName)) && (type == FindWish()?.Work.Split(' ')[0] || me.Spares(next.Cost))
+        && Begin(next);
+
+    /// <summary>Whether nothing but goods keeps this one from being raised.</summary>
+    public bool LacksGoodsFor(string type) =>
+        List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && me.Home.Upgrades.Count == 0
+        && (me.Wanted = next.Cost.FirstOrDefault(cost => cost.Count > stock.Count(cost.ItemName))?.ItemName) is not null;
 
     /// <summary>Whether the builder is free again, with the help of speed-ups where he wouldn't be.</summary>
     public bool Finish()
@@ -83,9 +87,9 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
             me.Diary.Today.Lacks =
                 $"{first.Cost.First(cost => cost.Count > packed[cost.ItemName]).ItemName} for {first.Type} {first.Level + 1}";
             // What has to be saved for isn't eaten up by what is worth less.
-            can.RemoveAll(work => work.Cost.Any(cost =>
+            can.RemoveAll(work => !me.Spares(work.Cost) || work.Cost.Any(cost =>
                 first.Cost.FirstOrDefault(other => other.ItemName == cost.ItemName) is { } wanted
-                && cost.Count > Math.Max(has[cost.ItemName] - wanted.Count, 0.35 * has[cost.ItemName])));
+                && cost.Count > Math.Max(has[cost.ItemName] - wanted.Count, 0.2 * has[cost.ItemName])));
         }
         if (can.Count == 0)
             return null;

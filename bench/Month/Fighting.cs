@@ -49,11 +49,11 @@ sealed class Fighting(Visitor me, Commanding commanding)
         return won is not null;
     }
 
-    /// <summary>The strongest in sight that he can take; bases are worth more than weak ones.</summary>
+    /// <summary>Of the strongest in sight that he can take, the one with most of what he lacks; bases are worth more than weak ones.</summary>
     public bool FightCamp()
     {
         var camps = me.Look(NodeOnMap.Camp).Where(camp => camp.Away < Reach && camp.Level <= bestCamp + 3)
-            .DistinctBy(camp => camp.Level).OrderByDescending(camp => camp.Level).Take(StrongestTries);
+            .DistinctBy(camp => camp.Level).OrderByDescending(camp => camp.Level).Take(StrongestTries).OrderByDescending(Worth);
         foreach (var camp in camps)
         {
             if (camp.Level < bestCamp / 2 && Raid())
@@ -67,6 +67,9 @@ sealed class Fighting(Visitor me, Commanding commanding)
             return true;
         }
         return false;
+
+        double Worth(Spot camp) => me.Tables.GetContents(me.Tables.PveGeneric.Find(camp.Kind)!.LootReward)
+            .Where(item => Visitor.Goods.Contains(item.Id)).Sum(item => item.Count * (item.Id == me.Wanted ? 3.0 : 1));
     }
 
     bool Raid()

@@ -20,9 +20,13 @@ sealed class Following(
         }
     }
 
-    /// <summary>Without troops and with hurt heroes the game sends him to have them trained and repaired first.</summary>
+    /// <summary>
+    /// Without troops and with hurt heroes the game sends him to have them trained and repaired first. A lesson has shown him how his
+    /// heroes learn.
+    /// </summary>
     bool Prepare()
     {
+        commanding.Teach();
         commanding.Repair();
         if (me.Seat.Get<HiredTroops>().Troops.Values.Sum() < 6)
             commanding.Train();
@@ -38,7 +42,9 @@ sealed class Following(
         switch (step.TrackingKey)
         {
             case var key when key.StartsWith("building_", StringComparison.Ordinal):
-                return constructing.Raise(key["building_".Length..]);
+                var type = key["building_".Length..];
+                // Where a good lacks, the game leads him to a camp that is full of it.
+                return constructing.Raise(type) || (constructing.LacksGoodsFor(type) && isLong && Prepare() && fighting.FightCamp());
             case "pve_generic_win":
                 return isLong && Prepare() && fighting.FightCamp();
             case "pve_campaign_win":

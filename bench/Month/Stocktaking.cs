@@ -57,7 +57,7 @@ sealed class Stocktaking(Visitor me)
         BuyAll("officer_1_valor", "currency_department", "d_combat_store_department");
         if (me.Diary.Today.Lacks.Length > 0)
         {
-            while (Visitor.Goods.MinBy(Count) is { } good
+            while ((me.Wanted ?? Visitor.Goods.MinBy(Count)) is { } good
                 && (Buy($"{good}_pack_large_1_guild_currency", "guild_department", "c_guild_store_department")
                     || Buy($"{good}_pack_large_10_gold", "currency_department", $"{ShelfOf(good)}_{good}_items_department")))
                 me.Seat.Wait(1);

@@ -39,6 +39,7 @@ sealed class Studying(Visitor me)
                    let next = me.Tables.Research.Find($"{slot.researchGroup}_{Reached(tree.Key, slot.slotId) + 1}")
                    where next is not null && ResearchRules.IsOpen(me.Tables, next, tree, slot, levels, needed => Reached(tree.Key, needed) > 0)
                    where next.GetResearchCost(me.Tables, bonuses).All(item => item.Count <= 0.6 * me.Seat.Count(item.ItemName))
+                   where me.Spares(next.GetResearchCost(me.Tables, bonuses))
                    let time = next.GetResearchTimeMilliseconds(me.Tables, bonuses)
                    let isTier = next.ResearchGroup.EndsWith("_tier", StringComparison.Ordinal)
                    // A hall that studies for days trains nobody: only its tiers are worth that.

@@ -103,7 +103,8 @@ sealed class Travelling(Visitor me, Commanding commanding)
         if (free == 0)
             return;
         // Of what he has least, where there is much of it, and near.
-        var least = Visitor.Goods.OrderBy(item => me.Seat.Count(item) / (double)Math.Max(1, me.Seat.RoomFor(item))).ToList();
+        var least = Visitor.Goods.OrderBy(item => item != me.Wanted)
+            .ThenBy(item => me.Seat.Count(item) / (double)Math.Max(1, me.Seat.RoomFor(item))).ToList();
         foreach (var field in me.Look(NodeOnMap.Resource).Where(field => field.Away < Near).OrderByDescending(field => field.Level)
             .ThenBy(field => least.IndexOf(me.Tables.ResourceTiles.Find(field.Kind)!.Type)).ThenBy(field => field.Away).Take(8))
         {

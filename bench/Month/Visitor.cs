@@ -30,6 +30,16 @@ sealed class Visitor(Seat seat, Diary diary)
 
     public DateTimeOffset NextVisit { get; set; }
 
+    /// <summary>The good that he lacks for what the game advises.</summary>
+    public string? Wanted { get; set; }
+
+    /// <summary>He saves: it has lacked since yesterday, and no step of the way can do without it.</summary>
+    public bool IsSaving => Wanted is not null && diary.Days is [.., var yesterday, _] && yesterday.Wish?.Good == Wanted;
+
+    /// <summary>Whether it can be spent while he saves: it hardly takes of what he lacks.</summary>
+    public bool Spares(IEnumerable<InventoryItem> cost) =>
+        !IsSaving || cost.All(item => item.ItemName != Wanted || item.Count < 0.15 * seat.Count(Wanted));
+
     public double SecondsLeft => (Leaves - seat.Now).TotalSeconds;
 
     public long Absence => (long)(NextVisit - seat.Now).TotalMilliseconds;

@@ -31,6 +31,14 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>The category of what produces and keeps resources; the game knows it by this name.</summary>
     public const string Resource = "Resource";
 
+    /// <summary>Up to this level the goods have the same shares in the costs.</summary>
+    const int SameMix = 8;
+
+    /// <summary>How much more is taken of the good whose turn it is.</summary>
+    const double Emphasis = 1.7;
+
+    bool IsCenter => Category == "command" && Opens == 0;
+
     const int ProducersOfEach = 2;
     const double PerHour = 600;
 
@@ -39,8 +47,8 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float)
-        withoutOil = (0, 0.55f, 0.45f),
-        withoutSteel = (0.55f, 0, 0.45f),
+        withoutOil = (0, 0.53f, 0.47f),
+        withoutSteel = (0.62f, 0, 0.38f),
         withoutSilver = (0.45f, 0.55f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
@@ -48,7 +56,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("CommandCenter", "command_center", "command", 0, 1)
         {
             IsStarter = true,
-            Mix = (0.34f, 0.33f, 0.33f),
+            Mix = (0.35f, 0.36f, 0.29f),
             Brings =
             [
                 .. resources.Select(resource =>
@@ -65,7 +73,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         Store("SilverVault", "vault", "Silver", 2, withoutSilver),
         new("TroopQuarters", "quarters", "military", 1, 0.3f)
         {
-            Mix = (0.5f, 0.2f, 0.3f),
+            Mix = (0.4f, 0.3f, 0.3f),
             Brings = [("Troop_Capacity", level => 2 + level)],
         },
         // Each faction trains its own troops, so the first one changes how a player fights from the second level on.
@@ -75,7 +83,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("Barracks", "barracks", "military", 2, 0.4f)
         {
             Needs = "TroopQuarters",
-            Mix = (0.5f, 0.2f, 0.3f),
+            Mix = (0.4f, 0.3f, 0.3f),
             Brings = [("Troop_Capacity", level => 2 + level / 3)],
         },
         new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.35f, 0.3f, 0.35f) },
@@ -91,7 +99,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         {
             Plot = "Strategic_Command",
             Needs = "Barracks",
-            Mix = (0.4f, 0.2f, 0.4f),
+            Mix = (0.3f, 0.35f, 0.35f),
             Brings = [("Troop_Capacity", level => 2 + level / 4)],
         },
         new("OperationsCenter", "operations_center", "military", 11, 0.4f)
@@ -104,7 +112,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("ExcavationCommand", "excavation", "command", 16, 0.5f)
         {
             Needs = "StrategicCommand",
-            Mix = (0.4f, 0.2f, 0.4f),
+            Mix = (0.3f, 0.35f, 0.35f),
             Brings =
             [
                 // With a hero of the same level a squad brings a quarter of an hour's work of the whole base.
@@ -124,9 +132,24 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     {
         var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
         // One saves for many things in turn rather than for days for a single one. Beginners have enough for all.
-        if (Name != "CommandCenter")
-            price *= 1 + Math.Clamp(0.22 * (level - 5), 0, 1.1);
-        return new[] { ("oil", Mix.Oil), ("steel", Mix.Steel), ("silver", Mix.Silver) }.Select(part => (part.Item1, Round(part.Item2 * price)));
+        price *= IsCenter ? 1 - Math.Clamp(0.12 * (level - 12), 0, 0.35) : 1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? 0.6 : 1.3);
+        return MixAt(level).Select(part => (part.Item, Round(part.Share * price)));
+    }
+
+    /// <summary>
+    /// Each level takes most of another good in turn, or the same one would lack for ever. Beginners needn't think of that yet.
+    /// </summary>
+    IEnumerable<(string Item, double Share)> MixAt(int level)
+    {
+        (string Item, double Share)[] mix = [("oil", Mix.Oil), ("steel", Mix.Steel), ("silver", Mix.Silver)];
+        if (IsCenter || Plots > 1 || level <= SameMix)
+            return mix;
+        // Those that need no oil begin with another good than those that need no steel.
+        var used = mix.SkipWhile(part => part.Share > 0).Concat(mix.TakeWhile(part => part.Share > 0)).Where(part => part.Share > 0).ToList();
+        var most = used[level % used.Count].Item;
+        var weighed = Array.ConvertAll(mix, part => part with { Share = part.Share * (part.Item == most ? Emphasis : 1) });
+        var sum = weighed.Sum(part => part.Share);
+        return weighed.Select(part => part with { Share = part.Share / sum });
     }
 
     /// <summary>Numbers that can be read at a glance: two or three digits that matter, then zeros.</summary>
@@ -157,7 +180,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 9.5);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

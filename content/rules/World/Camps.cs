@@ -56,7 +56,19 @@ static class Camps
 
     static string Finds(int step) => $"camp_find_{step + 1}";
 
-    /// <summary>What a camp holds. A base of its level works two hours for that: a battle is worth more than waiting.</summary>
+    /// <summary>
+    /// What a camp holds: most of it is one good, and the camps of the next levels are full of the others. So whoever lacks a good
+    /// knows whom to attack.
+    /// </summary>
+    static (string, long)[] Goods(int level)
+    {
+        // A base of its level works two hours for that: a battle is worth more than waiting.
+        var all = 3.25 * Math.Min(150 + Building.HourlyIncome(level) * 0.66, 400 * Math.Pow(level, 2.2));
+        string[] goods = ["oil", "steel", "silver"];
+        return Array.ConvertAll(goods, good => (good, Building.Round(all * (good == goods[level % 3] ? 0.7 : 0.15))));
+    }
+
+    /// <summary>All that can be won in camps.</summary>
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
         .. finds.Index().Select(find => (
@@ -64,12 +76,7 @@ static class Camps
         // Whoever tries the next level is rewarded for it, once.
         .. Enumerable.Range(1, LastLevel).Select(level => (First(level), ((string, long)[])
             [("gold", level % 5 == 0 ? 20 : 5)])),
-        .. Enumerable.Range(1, LastLevel).Select(level =>
-        {
-            var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.6, 400 * Math.Pow(level, 2.2)));
-            return (Loot(level), ((string, long)[])
-                [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 1.25)), ("hero_xp_small", 1 + level / 6)]);
-        }),
+        .. Enumerable.Range(1, LastLevel).Select(level => (Loot(level), ((string, long)[])[.. Goods(level), ("hero_xp_small", 1 + level / 6)])),
     ];
 
     /// <summary>In each camp lies one of these besides, the better the stronger it is, or a part of heroes.</summary>

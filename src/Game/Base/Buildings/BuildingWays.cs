@@ -66,13 +66,24 @@ public static class BuildingWays
         });
     }
 
-    /// <summary>Shows the icon with which a good is collected. Where it isn't made yet, that comes first.</summary>
+    /// <summary>Whether it is worth while to collect a good: at least half an hour's work of the base waits.</summary>
+    public static bool IsWaiting(string resource) => CountWaiting(resource) > Home.GetResourceGeneratorRate(resource) / 2;
+
+    /// <summary>
+    /// Shows the icon with which a good is collected, or a camp that is full of it when hardly any waits. Where it isn't made yet, that
+    /// comes first.
+    /// </summary>
     public static void GoToGoods(string resource)
     {
         var maker = MakerOf(resource);
         if (FirstOf(maker) is null)
         {
             GoToBuilding(maker);
+            return;
+        }
+        if (!IsWaiting(resource))
+        {
+            MapWays.Go("FindPVEBase", resource, () => FullscreenSystem.Instance?.DismissCurrentFullscreen());
             return;
         }
         GoHome(() =>

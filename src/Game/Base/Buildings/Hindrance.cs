@@ -124,13 +124,9 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
 
     static Action ToStore(string resource) => () => BuildingWays.GoToBuilding(BuildingWays.StoreOf(resource));
 
-    static Phrase StateOf(string resource)
-    {
-        var waiting = BuildingWays.CountWaiting(resource);
-        return waiting > 0
-            ? Phrase.Key("GOODS_WAIT", StringUtility.FancyFormat(waiting))
-            : Phrase.Key("GOODS_COME", StringUtility.FancyFormat((long)Player.PlayerHomebase.GetResourceGeneratorRate(resource)));
-    }
+    static Phrase StateOf(string resource) => BuildingWays.IsWaiting(resource)
+        ? Phrase.Key("GOODS_WAIT", StringUtility.FancyFormat(BuildingWays.CountWaiting(resource)))
+        : Phrase.Key("GOODS_COME", StringUtility.FancyFormat((long)Player.PlayerHomebase.GetResourceGeneratorRate(resource)));
 
     static string NameOf(InventoryItem item) => Localization.Get(item.GetDefinition()?.LocalizationKey ?? "");
 }

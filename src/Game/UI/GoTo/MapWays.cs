@@ -69,15 +69,17 @@ static class MapWays
     /// To the nearest camp in sight that suits the player's level, else to the one that comes closest to that, and to what can be done
     /// about it. One that he can take now comes before all others.
     /// </summary>
-    /// <param name="faction">Whose it has to be; empty for anybody's.</param>
-    static void FindCamp(string faction)
+    /// <param name="wanted">A faction, whose it has to be, or a good, of which it should hold much. Empty for any camp.</param>
+    static void FindCamp(string wanted)
     {
+        var mustBeTheirs = DefinitionSystem.Instance.Tables.Factions.ContainsKey(wanted);
         var level = Math.Min(Player.PlayerPower.PlayerLevel, DefinitionSystem.Instance.Tables.PveGeneric.Count);
         var camp = Map.GetAllPVEEntities().Values
             .Where(camp => IsInSight(camp.Origin) && !camp.IsBaseDestroyed())
             .Select(camp => (camp.Origin, IsFair: AttackPVEPopup.IsFair(camp), Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
-            .Where(camp => faction.Length == 0 || camp.Kind?.Faction == faction)
+            .Where(camp => !mustBeTheirs || camp.Kind?.Faction == wanted)
             .OrderByDescending(camp => camp.IsFair)
+            .ThenByDescending(camp => camp.IsFair ? CountLoot(camp.Kind, wanted) : 0)
             .ThenBy(camp => PveGenericDefinition.GetMisfit(camp.Kind?.Level ?? 0, level))
             .ThenBy(camp => DistanceTo(camp.Origin))
             .Select(camp => (Coord?)camp.Origin)
@@ -90,6 +92,9 @@ static class MapWays
         Look(tile);
         LOD2Map.Existing?.Options?.LeadTo(tile);
     }
+
+    static long CountLoot(PveGenericDefinition? camp, string good) => DefinitionSystem.Instance.Tables.GetContents(camp?.LootReward ?? "")
+        .Where(item => item.Id == good).Sum(item => item.Count);
 
     static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
         .Where(place => IsInSight(place) && Map.GetPlayerDiplomacy(place) == TileDiplomacy.Enemy)
