@@ -48,7 +48,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float)
         withoutOil = (0, 0.53f, 0.47f),
-        withoutSteel = (0.62f, 0, 0.38f),
+        withoutSteel = (0.6f, 0, 0.4f),
         withoutSilver = (0.45f, 0.55f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
@@ -132,7 +132,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     {
         var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
         // One saves for many things in turn rather than for days for a single one. Beginners have enough for all.
-        price *= IsCenter ? 1 - Math.Clamp(0.12 * (level - 12), 0, 0.35) : 1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? 0.6 : 1.3);
+        price *= IsCenter ? 1 - Math.Clamp(0.12 * (level - 12), 0, 0.35) : 1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? 0.6 : 1.4);
         return MixAt(level).Select(part => (part.Item, Round(part.Share * price)));
     }
 
@@ -180,7 +180,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 9.5);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 9.6);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

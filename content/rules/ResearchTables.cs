@@ -256,7 +256,7 @@ static class ResearchTables
         var step = each.Research.Step(each.Level);
         var building = each.Research.BuildingFor(each.Level);
         // Those that take minutes have a price, too, but not for beginners.
-        var income = Building.HourlyIncome(building) * (SpentOnResearch(building) * Hours(step) + Math.Clamp(1.8 * (building - 5), 0, 7.5));
+        var income = Building.HourlyIncome(building) * (SpentOnResearch(building) * Hours(step) + Math.Clamp(1.8 * (building - 5), 0, 8));
         var amount = 40 * Math.Pow(step + each.Research.Opens / 2.0, 3) + income;
         return (
             RecipeOf(each.Research.Bonus, each.Level),
