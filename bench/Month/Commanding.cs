@@ -78,9 +78,9 @@ sealed class Commanding(Visitor me)
         var halls = me.Home.Buildings.Values
             .Select(hall => (Hall: hall, Faction: me.Tables.Lod1.GetTuningBuilding(hall.Type)?.Faction ?? ""))
             .Where(each => each.Hall.Level > 0 && each.Faction.Length > 0).OrderByDescending(each => each.Hall.Level).ToList();
-        // Each people saves another good.
+        // Each people takes most of another good; without any troops he'd earn nothing more.
         if (me.IsSaving && halls.Count > 1)
-            halls = [halls.MinBy(each => ShareOf(me.Wanted!, each.Faction))];
+            halls = [.. halls.OrderBy(each => ShareOf(me.Wanted!, each.Faction)).SkipLast(1)];
         foreach (var (hall, faction) in halls)
         {
             while (Choose(faction) is var (troop, tier) && me.Do("training", new TrainTroop(troop, tier, hall.InstanceId, false), mayFail: true))

@@ -5,13 +5,24 @@ using Kelvarn.Player;
 
 /// <summary>Does what the game calls the next step, and nothing else.</summary>
 sealed class Following(
-    Visitor me, Collecting collecting, Constructing constructing, Studying studying, Commanding commanding, Travelling travelling, Fighting fighting)
+    Visitor me,
+    Stocktaking stock,
+    Collecting collecting,
+    Constructing constructing,
+    Studying studying,
+    Commanding commanding,
+    Travelling travelling,
+    Fighting fighting)
 {
     public void Do()
     {
         collecting.Do();
         constructing.Finish();
         commanding.Call();
+        // A gap that stays is closed with the gold that the game keeps giving him.
+        me.Wanted = constructing.FindWish()?.Good;
+        if (me.IsSaving)
+            stock.BuyGoods();
         while (me.SecondsLeft > 20 && collecting.Steps(areDone: false).Any(Take))
         {
             me.Seat.Wait(10);

@@ -36,7 +36,7 @@ sealed class Month
         (collecting, stock, studying) = (new Collecting(me), new Stocktaking(me), new Studying(me));
         (constructing, commanding, allying) = (new Constructing(me, collecting, stock), new Commanding(me), new Allying(me));
         (travelling, fighting) = (new Travelling(me, commanding), new Fighting(me, commanding));
-        following = onlyFollows ? new Following(me, collecting, constructing, studying, commanding, travelling, fighting) : null;
+        following = onlyFollows ? new Following(me, stock, collecting, constructing, studying, commanding, travelling, fighting) : null;
     }
 
     /// <param name="seed">On another day begins another month: events, daily missions and battles differ.</param>

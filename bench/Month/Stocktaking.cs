@@ -8,6 +8,9 @@ using Kelvarn.Store;
 /// <summary>What the player has in his bags: packs of goods, speed-ups and all that he can buy.</summary>
 sealed class Stocktaking(Visitor me)
 {
+    /// <summary>So much gold is kept for the day on which a good lacks.</summary>
+    const int Reserve = 800;
+
     public delegate IScript<string> SpeedUp(IReadOnlyDictionary<string, int> items);
 
     /// <summary>How much of a good he has, packs included.</summary>
@@ -55,18 +58,27 @@ sealed class Stocktaking(Visitor me)
             .Where(item => item.ItemType is "VIPPointPack" or "VIPActivationTime" && me.Seat.Count(item.ItemKey) > 0))
             me.Do("VIP", new UseItem(item.ItemKey, false, 1), mayFail: true);
         BuyAll("officer_1_valor", "currency_department", "d_combat_store_department");
-        if (me.Diary.Today.Lacks.Length > 0)
+        if (me.IsSaving || me.Diary.Today.Lacks.Length > 0)
         {
-            while ((me.Wanted ?? Visitor.Goods.MinBy(Count)) is { } good
-                && (Buy($"{good}_pack_large_1_guild_currency", "guild_department", "c_guild_store_department")
-                    || Buy($"{good}_pack_large_10_gold", "currency_department", $"{ShelfOf(good)}_{good}_items_department")))
-                me.Seat.Wait(1);
+            BuyGoods();
             return;
         }
         BuyAll("speedup_3h_1_guild_currency", "guild_department", "c_guild_store_department");
         BuyAll("speedup_15m_1_guild_currency", "guild_department", "c_guild_store_department");
+        if (me.Seat.Count("gold") < Reserve)
+            return;
         BuyAll("rare_speedup_24h_1_gold", "lto_department", "f_limited_department");
         BuyAll("speedup_24h_1_gold", "currency_department", "e_gold_items_department");
+    }
+
+    /// <summary>Buys packs of what he lacks most, as many as he can.</summary>
+    public void BuyGoods()
+    {
+        while ((me.Wanted ?? Visitor.Goods.MinBy(Count)) is { } good
+            && (Buy($"{good}_pack_large_1_guild_currency", "guild_department", "c_guild_store_department")
+                || new[] { 50, 10 }.Any(count =>
+                    Buy($"{good}_pack_large_{count}_gold", "currency_department", $"{ShelfOf(good)}_{good}_items_department"))))
+            me.Seat.Wait(1);
     }
 
     static string ShelfOf(string good) => good switch { "oil" => "g", "steel" => "i", _ => "h" };

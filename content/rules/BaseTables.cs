@@ -6,16 +6,26 @@ static class BaseTables
     /// <summary>From here on the command centre asks for a player who has seen more than his base. Whoever plays on has it by then.</summary>
     const int FirstForVeterans = 20;
 
-    /// <summary>A building never outgrows the command centre, and some wait for another one.</summary>
-    static string Required(Building building, int level) => building.Name == "CommandCenter"
-        ? level switch
-        {
-            1 => "",
-            _ when level % 3 == 0 => $"SteelYard_{level - 1}",
-            _ when level % 3 == 1 => $"OilDepot_{level - 1}",
-            _ => $"OilRefinery_{level - 1}",
-        }
-        : building.Needs.Length > 0 && level == 1 ? $"{building.Needs}_1" : $"CommandCenter_{level}";
+    /// <summary>Up to this level of the command centre what it waits for is one level behind it.</summary>
+    const int LastInStep = 8;
+
+    /// <summary>
+    /// A building never outgrows the command centre, and some wait for another one. For its later levels that one may lag a little: then
+    /// one chooses what to save for, rather than wait for a builder.
+    /// </summary>
+    static string Required(Building building, int level)
+    {
+        var before = level <= LastInStep ? level - 1 : level - 2;
+        return building.Name == "CommandCenter"
+            ? level switch
+            {
+                1 => "",
+                _ when level % 3 == 0 => $"SteelYard_{before}",
+                _ when level % 3 == 1 => $"OilDepot_{before}",
+                _ => $"OilRefinery_{before}",
+            }
+            : building.Needs.Length > 0 && level == 1 ? $"{building.Needs}_1" : $"CommandCenter_{level}";
+    }
 
     public static object Progression() => Building.All.SelectMany(building =>
         Enumerable.Range(0, building.Plots).Select(plot => new Rows()

@@ -34,9 +34,6 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>Up to this level the goods have the same shares in the costs.</summary>
     const int SameMix = 8;
 
-    /// <summary>How much more is taken of the good whose turn it is.</summary>
-    const double Emphasis = 1.7;
-
     bool IsCenter => Category == "command" && Opens == 0;
 
     const int ProducersOfEach = 2;
@@ -56,7 +53,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("CommandCenter", "command_center", "command", 0, 1)
         {
             IsStarter = true,
-            Mix = (0.35f, 0.36f, 0.29f),
+            Mix = (0.35f, 0.34f, 0.31f),
             Brings =
             [
                 .. resources.Select(resource =>
@@ -99,7 +96,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         {
             Plot = "Strategic_Command",
             Needs = "Barracks",
-            Mix = (0.3f, 0.35f, 0.35f),
+            Mix = (0.35f, 0.35f, 0.3f),
             Brings = [("Troop_Capacity", level => 2 + level / 4)],
         },
         new("OperationsCenter", "operations_center", "military", 11, 0.4f)
@@ -112,7 +109,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("ExcavationCommand", "excavation", "command", 16, 0.5f)
         {
             Needs = "StrategicCommand",
-            Mix = (0.3f, 0.35f, 0.35f),
+            Mix = (0.35f, 0.35f, 0.3f),
             Brings =
             [
                 // With a hero of the same level a squad brings a quarter of an hour's work of the whole base.
@@ -131,8 +128,10 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     public IEnumerable<(string Item, long Count)> Cost(int level)
     {
         var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
-        // One saves for many things in turn rather than for days for a single one. Beginners have enough for all.
-        price *= IsCenter ? 1 - Math.Clamp(0.12 * (level - 12), 0, 0.35) : 1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? 0.6 : 1.4);
+        // Beginners have enough for all. Later one saves for many things in turn rather than for days for a single one.
+        price = IsCenter
+            ? price + HourlyIncome(level - 1) * Math.Clamp(2 * (level - 11), 0, 8)
+            : price * (1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? Math.Clamp(2 - 0.1 * level, 0.1, 0.6) : 1.4));
         return MixAt(level).Select(part => (part.Item, Round(part.Share * price)));
     }
 
@@ -142,12 +141,12 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     IEnumerable<(string Item, double Share)> MixAt(int level)
     {
         (string Item, double Share)[] mix = [("oil", Mix.Oil), ("steel", Mix.Steel), ("silver", Mix.Silver)];
-        if (IsCenter || Plots > 1 || level <= SameMix)
+        if (Plots > 1 || level <= SameMix)
             return mix;
         // Those that need no oil begin with another good than those that need no steel.
         var used = mix.SkipWhile(part => part.Share > 0).Concat(mix.TakeWhile(part => part.Share > 0)).Where(part => part.Share > 0).ToList();
-        var most = used[level % used.Count].Item;
-        var weighed = Array.ConvertAll(mix, part => part with { Share = part.Share * (part.Item == most ? Emphasis : 1) });
+        var (most, times) = IsCenter ? (mix[(level + 2) % mix.Length], 1.4) : (used[level % used.Count], 1.7);
+        var weighed = Array.ConvertAll(mix, part => part == most ? part with { Share = part.Share * times } : part);
         var sum = weighed.Sum(part => part.Share);
         return weighed.Select(part => part with { Share = part.Share / sum });
     }

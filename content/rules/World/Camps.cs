@@ -63,7 +63,7 @@ static class Camps
     static (string, long)[] Goods(int level)
     {
         // A base of its level works two hours for that: a battle is worth more than waiting.
-        var all = 3.25 * Math.Min(150 + Building.HourlyIncome(level) * 0.66, 400 * Math.Pow(level, 2.2));
+        var all = 3.3 * Math.Min(150 + Building.HourlyIncome(level) * 0.66, 400 * Math.Pow(level, 2.2));
         string[] goods = ["oil", "steel", "silver"];
         return Array.ConvertAll(goods, good => (good, Building.Round(all * (good == goods[level % 3] ? 0.7 : 0.15))));
     }

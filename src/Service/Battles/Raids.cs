@@ -22,7 +22,7 @@ sealed class Raids(
     : IBattleKind
 {
     /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
-    const int LeastPower = 88, MostPower = 130;
+    const int LeastPower = 87, MostPower = 127;
 
     public string Type => OpenBattle.Base;
 
