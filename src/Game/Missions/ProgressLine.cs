@@ -24,6 +24,8 @@ sealed class ProgressLine : Element
     public void Show(int done, int total)
     {
         bar.Amount = done > 0 && total > 0 ? Math.Clamp((float)done / total, Least, 1) : 0;
-        text.Value = $"{Math.Min(done, total):N0}<color=#B9B4A4>/{total:N0}</color>";
+        text.Value = Write(done, total);
     }
+
+    public static string Write(int done, int total) => $"{Math.Min(done, total):N0}<color=#B9B4A4>/{total:N0}</color>";
 }

@@ -1,11 +1,14 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
+using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
+using Quorvel.App;
 
 public sealed class SquadTests : HeroGame
 {
@@ -129,10 +132,33 @@ public sealed class SquadTests : HeroGame
     }
 
     [Fact]
-    public void A_troop_that_stands_in_the_squad_is_no_longer_there_to_choose()
+    public void When_all_of_a_kind_stand_in_the_squad_one_moves_to_the_chosen_place_or_leaves_it()
+    {
+        Manager.LocalPlayer!.OnPlayerUpdate(
+            null, Document.ToBytes(new EarlierTroops(new Dictionary<string, int> { ["Rifleman_1_1"] = 1 })), null, null, null);
+        Player.ReloadLocalData();
+        var (_, squad) = Attack();
+        Assert.Equal("Rifleman_1_1", squad.SelectedDataSlots["slot_2"]);
+        squad.OnSlotClicked("slot_3");
+        Tap();
+        Assert.Equal("Rifleman_1_1", squad.SelectedDataSlots["slot_3"]);
+        Assert.False(squad.SelectedDataSlots.ContainsKey("slot_2"));
+        squad.OnSlotClicked("slot_3");
+        Tap();
+        Assert.DoesNotContain("Rifleman_1_1", squad.SelectedDataSlots.Values);
+
+        void Tap()
+        {
+            Wait(0.2);
+            Find<TroopCardController>().Last(card => card.DefinitionKey == "Rifleman").Click();
+            Wait(0.2);
+        }
+    }
+
+    [Fact]
+    public void A_troop_that_stands_in_the_squad_is_counted_no_more()
     {
         var used = new Event<(string TroopKey, bool IsAdd)>();
-        List<string> chosen = [];
         var list = new TroopCardListController();
         Show(list);
         Open();
@@ -140,18 +166,15 @@ public sealed class SquadTests : HeroGame
         for (var i = 0; i < troop.Count; i++)
             used.Raise((troop.TroopId, true));
         Assert.Contains("0", Stock());
-        Card().Click();
         used.Raise((troop.TroopId, false));
         Assert.Contains("1", Stock());
-        Card().Click();
-        Assert.Equal([troop.TroopName], chosen);
         // Whoever comes back to the list finds the same.
         Open(Enumerable.Repeat(troop.TroopId, troop.Count));
         Assert.Contains("0", Stock());
 
         void Open(params IEnumerable<string> squad)
         {
-            list.Load(PlatoonSlotType.SupportUnit, (name, _, _) => chosen.Add(name), used, squad);
+            list.Load(PlatoonSlotType.SupportUnit, (_, _, _) => { }, used, squad);
             Wait(0.2);
         }
 

@@ -24,6 +24,7 @@ public sealed class ObjectiveHUDElementController : Button
     const string Adviser = "Hero-Sparrow";
 
     readonly Label titleText;
+    readonly Label progressText;
     readonly Label progressDescriptionText;
     readonly ActionButton continueButton;
     readonly ActionButton completeButton;
@@ -60,7 +61,16 @@ public sealed class ObjectiveHUDElementController : Button
                         Align = Anchor.Left,
                         Children =
                         [
-                            titleText = new Label("", TextKind.Caption) { Height = 22, Colour = Palette.Amber, InCapitals = true },
+                            new ReadingLine
+                            {
+                                Height = 22,
+                                Spacing = 8,
+                                Children =
+                                [
+                                    titleText = new Label("", TextKind.Caption) { Colour = Palette.Amber, InCapitals = true },
+                                    progressText = new Label("", TextKind.Caption) { Name = "Progress" },
+                                ],
+                            },
                             progressDescriptionText = new Label("", TextKind.Button) { Height = 32 },
                         ],
                     },
@@ -99,6 +109,8 @@ public sealed class ObjectiveHUDElementController : Button
                     : "QUEUE_RECOMMENDED_OBJETIVE");
             progressDescriptionText.Phrase = shown.GetTitle();
             var isDone = Player.GetObjectiveProgress(shown.TrackingKey) >= shown.RequiredQuantity;
+            progressText.Active = !isDone && shown.IsCounted();
+            progressText.Value = ProgressLine.Write(shown.GetProgress(), shown.RequiredQuantity);
             (continueButton.Active, completeButton.Active) = (!isDone, isDone);
             objectiveAction = isDone ? CompleteClicked : ContinueClicked;
         }

@@ -28,6 +28,10 @@ static class ObjectiveTexts
     public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(
         PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(objective.TrackingKey), objective.RequiredQuantity);
 
+    /// <summary>Whether it is done many times over. The level that a building shall reach says enough by itself.</summary>
+    public static bool IsCounted(this ObjectiveDefinition objective) =>
+        objective.RequiredQuantity > 1 && !objective.IsDisplayLocalized && objective.Action != "Upgrade";
+
     /// <summary>How many times he gets what it brings: for steps of a zone more with his level, as for missions of the day.</summary>
     public static int GetRewardScaling(this ObjectiveDefinition objective) =>
         objective.IsZoneMastery ? PlayerSystem.Instance.PlayerDailyMissions.RewardScaling : 1;

@@ -160,8 +160,7 @@ public sealed class SquadSelectionContent : Content
             if (selectedDataSlots.FirstOrDefault(slot => slot.Value == key).Key is { } held)
                 RemoveHero(held);
         }
-        else if (PlayerSystem.Instance.PlayerTroopContracts.TroopContracts.GetValueOrDefault(key) is not { } troop
-            || selectedDataSlots.Values.Count(used => used == key) >= troop.Count)
+        else if (!MakeFree(key))
         {
             return;
         }
@@ -178,17 +177,33 @@ public sealed class SquadSelectionContent : Content
     /// <param name="slot">The chosen place when this is empty.</param>
     public void SelectTroop(string troopName, int level, int tier, string slot = "")
     {
-        if (slot.Length == 0)
+        var isOwn = slot.Length == 0;
+        if (isOwn)
             slot = selectedSlot;
         if (slot.Length == 0)
             return;
         var troop = TroopContract.GetTroopKey(troopName, level, tier);
         var old = selectedDataSlots.GetValueOrDefault(slot);
+        if (isOwn && old != troop && !MakeFree(troop))
+            return;
         if (old is not null)
             RemoveFrontTroop(slot);
         if (old != troop)
             AddFrontTroop(slot, new TroopContract(troopName, level, tier, 1));
         UpdateSelectSlotState();
+    }
+
+    /// <summary>When all of a kind stand in the squad, one of them leaves his place for another.</summary>
+    /// <returns>Whether the player has one to place.</returns>
+    bool MakeFree(string troop)
+    {
+        var count = PlayerSystem.Instance.PlayerTroopContracts.TroopContracts.GetValueOrDefault(troop)?.Count ?? 0;
+        if (selectedDataSlots.Values.Count(used => used == troop) < count)
+            return true;
+        if (selectedDataSlots.LastOrDefault(slot => slot.Value == troop).Key is not { } held)
+            return false;
+        RemoveFrontTroop(held);
+        return true;
     }
 
     /// <summary>Chooses the place that the next one goes to. With neither given, the next free one.</summary>

@@ -113,7 +113,7 @@ public sealed class TroopCardListController : Content
 
     void OnTroopCardSelected(string troopKey)
     {
-        if (Owned.GetValueOrDefault(troopKey) is { } troop && CountLeft(troop) > 0)
+        if (Owned.GetValueOrDefault(troopKey) is { } troop)
             TroopSelected?.Invoke(troop.TroopName, troop.Level, troop.Tier);
     }
 
