@@ -35,17 +35,14 @@ public sealed class HeroesBreadcrumbController : Element
                     backButton = new SignButton("back") { Name = "Back", Width = 56, Clicked = OnBackClicked, Active = false },
                 ],
             },
-            new ScrollForMoreArrowController(
-                scroll = new ScrollView
-                {
-                    Place = Place.Fill,
-                    IsHorizontal = true,
-                    IsVertical = false,
-                    Children = [trail = new ReadingLine { Spacing = 4 }],
-                },
-                arrowSize: 24)
+            // The sign before the first name in sight tells already that others stand before it.
+            scroll = new ScrollView
             {
                 Grow = new(1, 0),
+                Height = 68,
+                IsHorizontal = true,
+                IsVertical = false,
+                Children = [trail = new ReadingLine { Spacing = 4 }],
             });
         trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1) });
     }
