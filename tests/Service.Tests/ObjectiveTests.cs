@@ -73,6 +73,25 @@ public class ObjectiveTests : ServiceFixture
         Assert.Equal((action, isWaiting), (next.Action, action == "FindPVEBase" && !next.IsZoneMastery));
     }
 
+    /// <summary>What he has to wait for anyway leaves his builders free.</summary>
+    [Theory]
+    [InlineData(false, "ResearchFullscreen")]
+    [InlineData(true, "Upgrade")]
+    public void While_research_goes_on_the_next_step_is_another(bool isResearching, string action)
+    {
+        var standing = new PlayerStanding(
+            [
+                new("CommandCenter_0", "CommandCenter", 3), new("SteelYard_0", "SteelYard", 2), new("OilRefinery_0", "OilRefinery", 1),
+                new("Armory_0", "Armory", 1, isResearching),
+            ],
+            AreBuildersBusy: false, PlayerLevel: 3, HasAlliance: false);
+        var research = Rules.Tables.Objectives.ZoneMastery.First(step => step.Action == "ResearchFullscreen");
+        var raise = Rules.Tables.Objectives.ZoneMastery.First(step =>
+            step is { Action: "Upgrade", Target: "SteelYard" } && step.RecommendedOrder > research.RecommendedOrder);
+        var claimed = Rules.Tables.Objectives.ZoneMastery.Where(step => step != research && step != raise).Select(step => step.Name).ToHashSet();
+        Assert.Equal(action, new Guide(Rules.Tables, standing, _ => 0, claimed.Contains).FindNextStep()!.Action);
+    }
+
     [Fact]
     public void Whoever_wants_no_alliance_is_led_on_without_its_embassy()
     {

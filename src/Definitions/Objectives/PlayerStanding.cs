@@ -27,4 +27,5 @@ public sealed record PlayerStanding(
         .ToDictionary(type => type.Key, type => type.Min(building => building.Level));
 }
 
-public readonly record struct StandingBuilding(string Plot, string Type, int Level);
+/// <param name="IsAtWork">It researches, trains or repairs, and whatever else it shall do comes after that.</param>
+public readonly record struct StandingBuilding(string Plot, string Type, int Level, bool IsAtWork = false);

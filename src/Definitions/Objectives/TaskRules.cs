@@ -60,8 +60,12 @@ public static class TaskRules
             .Where(plot => plot.PlotInstanceId.Split('_')[0] == target)
             .Where(plot => player.Buildings.All(building => building.Plot != plot.PlotInstanceId || building.Level == 0));
 
-        Readiness Has(Predicate<string> building) =>
-            player.Levels.Any(type => type.Value > 0 && building(type.Key)) ? Readiness.Now : Readiness.NotYet;
+        Readiness Has(Predicate<string> type)
+        {
+            var buildings = player.Buildings.Where(building => building.Level > 0 && type(building.Type)).ToList();
+            return buildings.Count == 0 ? Readiness.NotYet
+                : buildings.TrueForAll(building => building.IsAtWork) ? Readiness.Soon : Readiness.Now;
+        }
 
         // No troop in particular can be any.
         bool IsTrainedIn(string building) => tables.Lod1.GetTuningBuilding(building)?.Faction is { Length: > 0 } faction

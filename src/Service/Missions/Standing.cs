@@ -16,8 +16,10 @@ static class Standing
     {
         var home = player.Get<HomeBase>();
         var (heroes, bays) = (player.Get<HeroCamp>().Heroes.Values, player.Get<RepairBays>().Bays);
+        var (studies, troops) = (player.Get<Studies>().Queue, player.Get<HiredTroops>().Queues);
         return new PlayerStanding(
-            [.. home.Buildings.Values.Select(building => new StandingBuilding(building.PlotId, building.Type, building.Level))],
+            [.. home.Buildings.Values.Select(building => new StandingBuilding(
+                building.PlotId, building.Type, building.Level, IsAtWork(building.InstanceId)))],
             home.Upgrades.Count > 0,
             player.Get<Progress>().Level,
             player.Alliance is not null)
@@ -28,5 +30,8 @@ static class Standing
                     && !bays.ContainsKey(building.InstanceId) && !home.Upgrades.ContainsKey(building.InstanceId)),
             IsWaitLong = home.Upgrades.Values.Any(upgrade => upgrade.State.FinalTime - upgrade.State.InitialTime > LongWait),
         };
+
+        bool IsAtWork(string building) =>
+            studies.ContainsKey(building) || bays.ContainsKey(building) || troops.GetValueOrDefault(building, []).Count > 0;
     }
 }
