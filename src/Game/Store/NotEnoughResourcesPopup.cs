@@ -50,7 +50,7 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
                     Children =
                     [
                         art = new Holder { Size = new(120, 90), Children = [picture = new Photo { Inset = 0 }] },
-                        action = new Paragraph { Grow = new(1, 0) },
+                        action = new Paragraph { Grow = new(1, 0), Align = Anchor.Left },
                     ],
                 },
                 price = new Price(),

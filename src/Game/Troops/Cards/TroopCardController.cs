@@ -19,6 +19,7 @@ public sealed class TroopCardController : Button
 
     readonly TroopDetailsHelperController troopDetails;
     readonly Photo vehicle;
+    readonly RPSIconController classIcon;
     readonly TierStars stars;
     readonly Image selectionBorder;
     readonly Image callToActionBorder;
@@ -36,7 +37,7 @@ public sealed class TroopCardController : Button
         vehicle = new Photo { Name = "Picture", Inset = 0 };
         var name = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 28), Size = new(-16, 25) };
         var level = new Label("", TextKind.Value) { Colour = Palette.Amber, Grow = new(1, 0) };
-        var classIcon = new RPSIconController { Name = "Class", Size = new(20) };
+        classIcon = new RPSIconController { Name = "Class", Size = new(20) };
         troopDetails = Object.Add(new TroopDetailsHelperController
         {
             VehicleImage = vehicle,
@@ -63,7 +64,7 @@ public sealed class TroopCardController : Button
                 Position = new(0, 4),
                 Size = new(-16, 24),
                 Spacing = 4,
-                Children = [classIcon, level, stars = new TierStars(TierStars.OfTroops, 13)],
+                Children = [classIcon, level, stars = new TierStars(TierStars.OfTroops, 12)],
             },
             blockPanel = new Image { Inset = 2, Cut = new(11), Colour = Palette.Shade(60), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
@@ -77,10 +78,14 @@ public sealed class TroopCardController : Button
         init => troopDetails.IsEnemy = value;
     }
 
-    /// <summary>It is higher than wide.</summary>
+    /// <summary>It is higher than wide: beside a level of two digits only the stars have room, so the class stands on the picture.</summary>
     public bool IsNarrow
     {
-        init => (troopDetails.IsNarrow, Nearer) = (value, value ? 0 : Nearer);
+        init
+        {
+            (troopDetails.IsNarrow, Nearer) = (value, value ? 0 : Nearer);
+            (classIcon.IsFree, classIcon.Place, classIcon.Position) = (value, Place.TopLeft, new(-2, 48));
+        }
     }
 
     /// <summary>People are slight beside machines: their picture reaches so far beyond its frame.</summary>

@@ -27,6 +27,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
 {
     readonly SquadBoard board;
     readonly Label powerText;
+    readonly Label withoutGate;
     SquadSelectionContent squadContent = null!;
     BattleArenaDefinition arenaDef = null!;
     IReadOnlyList<string> defenseHeroes = [];
@@ -58,7 +59,8 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
                             Children =
                             [
                                 new Sign("power", 34) { Colour = Palette.Amber },
-                                powerText = new Label("", TextKind.Title) { HasEdge = true, Grow = new(1, 0) },
+                                powerText = new Label("", TextKind.Title) { HasEdge = true },
+                                withoutGate = new Label(Phrase.Key("DEFENSE_SQUAD_WITHOUT_GATE")) { HasEdge = true, IsQuiet = true, Grow = new(1, 0) },
                             ],
                         },
                     ],
@@ -185,7 +187,10 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
         DefenseHero();
     }
 
-    /// <summary>The sum of all who stand there now. Heroes of the gate count only in battle.</summary>
+    /// <summary>
+    /// The sum of all who stand there now. Heroes of the gate count only in battle, so the map shows more; where there are some, that
+    /// is said.
+    /// </summary>
     void ShowPower()
     {
         var power = 0f;
@@ -197,6 +202,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
                 power += troop.Stats.TroopPower;
         }
         powerText.Value = StringUtility.FancyFormat((long)power);
+        withoutGate.Active = squadContent.SelectedDataSlots.Values.Any(defenseHeroes.Contains);
     }
 
     void SetDefenses()
