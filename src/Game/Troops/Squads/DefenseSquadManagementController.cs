@@ -48,7 +48,6 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
                 {
                     Court =
                     [
-                        new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
                         new ReadingLine
                         {
                             Name = "Power",
