@@ -197,6 +197,9 @@ static class Objectives
                 $"{building.Name}_1", $"building_{building.Name}", 1, "OBJECTIVE_BUILD", $"BUILDING_{building.Name.ToUpperInvariant()}",
                 "Build", building.Plot.Split('_')[0], $"{building.Look}_1", level) { IsNamed = true };
         }
+        // The first battles have brought books enough for it.
+        if (level == 3)
+            yield return new Step("hero_2", "hero_level", 2, "OBJECTIVE_HERO_LEVEL", "2", "HeroFullscreen", "", "Hero-Anvil_bust", level);
         var place = (level - 2) * 2;
         yield return Do(turns[place % turns.Length], level);
         if (level == 2)

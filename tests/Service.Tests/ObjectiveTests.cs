@@ -73,6 +73,31 @@ public class ObjectiveTests : ServiceFixture
         Assert.Equal((action, isWaiting), (next.Action, action == "FindPVEBase" && !next.IsZoneMastery));
     }
 
+    /// <summary>Who sends heroes alone loses them; who has everybody in the air has something else to do.</summary>
+    [Theory]
+    [InlineData(false, false, "FindPVEBase", "TrainUnit")]
+    [InlineData(true, true, "FindFogTile", "Upgrade")]
+    [InlineData(true, false, "FindFogTile", "FindFogTile")]
+    public void Before_a_step_that_would_fail_comes_another(bool hasTroops, bool areScoutsAway, string way, string action)
+    {
+        var standing = new PlayerStanding(
+            [
+                new("CommandCenter_0", "CommandCenter", 3), new("SteelYard_0", "SteelYard", 2), new("OilRefinery_0", "OilRefinery", 1),
+                new("NewMilitiaComplex_0", "NewMilitiaComplex", 1),
+            ],
+            AreBuildersBusy: false, PlayerLevel: 3, HasAlliance: false)
+        {
+            CanFight = hasTroops,
+            HasTroops = hasTroops,
+            AreScoutsAway = areScoutsAway,
+        };
+        var first = Rules.Tables.Objectives.ZoneMastery.First(step => step.Action == way);
+        var raise = Rules.Tables.Objectives.ZoneMastery.First(step =>
+            step is { Action: "Upgrade", Target: "SteelYard" } && step.RecommendedOrder > first.RecommendedOrder);
+        var claimed = Rules.Tables.Objectives.ZoneMastery.Where(step => step != first && step != raise).Select(step => step.Name).ToHashSet();
+        Assert.Equal(action, new Guide(Rules.Tables, standing, _ => 0, claimed.Contains).FindNextStep()!.Action);
+    }
+
     /// <summary>What he has to wait for anyway leaves his builders free.</summary>
     [Theory]
     [InlineData(false, "ResearchFullscreen")]

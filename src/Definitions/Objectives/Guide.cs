@@ -7,18 +7,23 @@ public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int
 {
     /// <summary>
     /// The next step of the way through the zones; when there is none, some other objective. What is done already comes first, so
-    /// that he takes its reward. An army that can't fight is repaired before, and a long wait for the builders is used for a battle.
+    /// that he takes its reward. An army that can't fight is repaired or trained before, and a long wait for the builders is used for a
+    /// battle.
     /// </summary>
     public ObjectiveDefinition? FindNextStep()
     {
         var step = FindOnWay();
         if (step is null || IsReached(step))
             return step;
-        var readiness = TaskRules.GetReadiness(tables, step.Action, step.Target, player);
-        var meanwhile = !player.CanFight && player.CanRepair ? MissionDefinition.RepairHeroAction
-            : readiness == Readiness.Soon && player is { CanFight: true, IsWaitLong: true } ? MissionDefinition.FindPVEBase
-            : "";
-        return FindNext(tables.Objectives.Regular.Where(goal => goal.Action == meanwhile && !IsReached(goal))) ?? step;
+        var meanwhile = player switch
+        {
+            { CanFight: false, CanRepair: true } => MissionDefinition.RepairHeroAction,
+            { HasTroops: false } => MissionDefinition.TrainUnitAction,
+            { CanFight: true, IsWaitLong: true } when GetReadiness(step) == Readiness.Soon => MissionDefinition.FindPVEBase,
+            _ => "",
+        };
+        return FindNext(tables.Objectives.Values.Where(goal =>
+            goal.Action == meanwhile && !IsReached(goal) && GetReadiness(goal) == Readiness.Now)) ?? step;
     }
 
     /// <summary>What is left over in one zone keeps nobody from the next.</summary>
@@ -34,11 +39,11 @@ public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int
 
     ObjectiveDefinition? FindNext(IEnumerable<ObjectiveDefinition> objectives) => objectives
         .Where(IsOpen)
-        .Select(objective => (Objective: objective, Readiness: IsReached(objective)
-            ? (Readiness?)null
-            : TaskRules.GetReadiness(tables, objective.Action, objective.Target, player)))
+        .Select(objective => (Objective: objective, Readiness: IsReached(objective) ? (Readiness?)null : GetReadiness(objective)))
         .Where(each => each.Readiness != Readiness.NotYet)
         .OrderBy(each => each.Readiness)
         .ThenBy(each => each.Objective.RecommendedOrder)
         .FirstOrDefault().Objective;
+
+    Readiness GetReadiness(ObjectiveDefinition objective) => TaskRules.GetReadiness(tables, objective.Action, objective.Target, player);
 }

@@ -6,8 +6,13 @@ namespace Kelvarn.Definitions;
 public sealed record PlayerStanding(
     IReadOnlyList<StandingBuilding> Buildings, bool AreBuildersBusy, int PlayerLevel, bool HasAlliance)
 {
-    /// <summary>One of his heroes is fit for a battle.</summary>
+    /// <summary>He has troops, and enough heroes who are fit for a battle.</summary>
     public bool CanFight { get; init; } = true;
+
+    public bool HasTroops { get; init; } = true;
+
+    /// <summary>Nobody is left to scout: he waits until one of them is back.</summary>
+    public bool AreScoutsAway { get; init; }
 
     /// <summary>A garage has time for a hero who needs it.</summary>
     public bool CanRepair { get; init; }

@@ -10,7 +10,7 @@ public enum Readiness
     /// <summary>When his builders have finished what they do, or something else that takes its time.</summary>
     Soon,
 
-    /// <summary>When his heroes are fit to fight again.</summary>
+    /// <summary>When his army is fit to fight again.</summary>
     Recovered,
 
     /// <summary>Something that isn't there has to come first.</summary>
@@ -43,6 +43,7 @@ public static class TaskRules
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),
             RepairHeroAction => Has(type => type == "Garage"),
+            FindFogTile => player.AreScoutsAway ? Readiness.Soon : Readiness.Now,
             // Whoever attacks others gives up the shield that beginners have.
             FindPVPBase when player.Levels.GetValueOrDefault("CommandCenter") < LevelOfRaiders => Readiness.NotYet,
             _ when IsBattle(action, target) => player.CanFight ? Readiness.Now : Readiness.Recovered,

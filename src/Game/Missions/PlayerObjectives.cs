@@ -1,5 +1,6 @@
 namespace Kelvarn.Objectives;
 
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
 using Kelvarn.Systems;
@@ -140,18 +141,20 @@ public sealed class PlayerObjectives
         category is null ? null : Tables.Objectives.ByCategory.Find(category.Name);
 
     /// <summary>
-    /// A step for which the builders have just done their part: the player only has to take the building. The service gives its advice
-    /// before that.
+    /// A step for which builders or mechanics have just done their part: the player only has to take the building or the hero. The
+    /// service gives its advice before that.
     /// </summary>
     ObjectiveDefinition? FindBuiltStep()
     {
-        var built = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings.Where(building => building.UpgradeCompleted()).ToList();
-        return built.Count == 0 ? null : Tables.Objectives.ZoneMastery
+        var built = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings
+            .Where(building => building.UpgradeCompleted() || building.HasRepairedHero()).ToList();
+        return built.Count == 0 ? null : Tables.Objectives.Values
             .Where(step => GetUnLockedObjective(step.Name) is null && AreRequirementsMetForObjective(step.Name))
             .OrderBy(step => step.RecommendedOrder)
             .FirstOrDefault(step => built.Any(building => step.Action switch
             {
-                MissionDefinition.UpgradeAction => building.Type == step.Target,
+                MissionDefinition.RepairHeroAction => building.HasRepairedHero(),
+                MissionDefinition.UpgradeAction => building.UpgradeCompleted() && building.Type == step.Target,
                 MissionDefinition.BuildAction => building.IsLevelZero && building.TuningPlotType == step.Target,
                 _ => false,
             }));

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Missions;
 
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
@@ -22,9 +23,11 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
     {
         if (player.Get<ReachedObjectives>().All is null)
             return;
-        var standing = player.GetStanding();
+        var standing = player.GetStanding(rules.Tables);
         foreach (var (building, level) in standing.SharedLevels)
             player.Reach(Deeds.LevelOf(building), level);
+        foreach (var hero in player.Get<HeroCamp>().Heroes.Values)
+            player.Reach(Deeds.HeroLevel, HeroTraining.GetLevel(rules.Tables, hero.XP));
         var guide = GuideOf(player, rules.Tables, standing);
         var advice = new Advice(new RecommendedObjectives(guide.FindNextGoal()?.Name ?? "", guide.FindNextStep()?.Name ?? ""));
         if (player.Get<Advice>() != advice)
@@ -37,13 +40,13 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
             return new Refused("unknown_objective");
         if (IsTaken(turn.Player, objective.Name))
             return new Refused("already_claimed");
-        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding());
+        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding(turn.Tables));
         return guide.IsOpen(objective) && guide.IsReached(objective) ? Pay(turn, objective) : new Refused("nothing_to_claim");
     }
 
     public Answer<IReadOnlyList<Crate>> Collect(Turn turn, CollectAllObjectives order)
     {
-        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding());
+        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding(turn.Tables));
         var done = turn.Tables.Objectives.Regular.Where(objective => guide.IsOpen(objective) && guide.IsReached(objective)).ToList();
         return done.Count > 0 ? done.ConvertAll(objective => Pay(turn, objective)) : new Refused("nothing_to_claim");
     }

@@ -21,6 +21,10 @@ public static class Deeds
 
     /// <summary>How many he has had at once.</summary>
     public const string Heroes = "heroes";
+
+    /// <summary>The highest that one of them has reached.</summary>
+    public const string HeroLevel = "hero_level";
+
     public const string HeroesRepaired = "heroes_repaired";
     public const string JoinedAlliance = "Join_Alliance";
     public const string RegionsScouted = "regions_scouted";

@@ -17,6 +17,9 @@ public static class BuildingWork
     public static HeroRepair? GetHeroRepair(this PlayerBuilding building) =>
         Player.PlayerRepairQueue.RepairBays.GetValueOrDefault(building.InstanceId);
 
+    /// <summary>Its hero is whole again, but nobody has fetched him.</summary>
+    public static bool HasRepairedHero(this PlayerBuilding building) => building.GetHeroRepair()?.State.IsExpired() == true;
+
     public static bool IsResearching(this PlayerBuilding building) =>
         Player.PlayerResearch.ResearchQueueByBuilding.ContainsKey(building.InstanceId);
 

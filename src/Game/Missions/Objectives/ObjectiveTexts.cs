@@ -1,6 +1,7 @@
 namespace Kelvarn.Missions;
 
 using System.Globalization;
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
@@ -13,11 +14,15 @@ static class ObjectiveTexts
         ? Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(finished.LocalizationKey))
         : Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
 
-    /// <summary>What he shall build or raise may be done already, and only wait for him.</summary>
-    static PlayerBuilding? FindFinished(ObjectiveDefinition objective) => objective.Action is "Build" or "Upgrade"
-        ? PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.Values.FirstOrDefault(building =>
-            building.UpgradeCompleted() && objective.Target == (objective.Action == "Build" ? building.TuningPlotType : building.Type))
-        : null;
+    /// <summary>What he shall build, raise or repair may be done already, and only wait for him.</summary>
+    static PlayerBuilding? FindFinished(ObjectiveDefinition objective) =>
+        PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.Values.FirstOrDefault(building => objective.Action switch
+        {
+            "Build" => building.UpgradeCompleted() && objective.Target == building.TuningPlotType,
+            "Upgrade" => building.UpgradeCompleted() && objective.Target == building.Type,
+            "RepairHero" => building.HasRepairedHero(),
+            _ => false,
+        });
 
     static object ValueOf(ObjectiveDefinition objective) =>
         objective.IsDisplayLocalized ? Phrase.Key(objective.DisplayValue)

@@ -95,7 +95,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     {
         var garages = Home.PlayerBuildingsByType.GetValueOrDefault("Garage") ?? [];
         var isNeeded = PlayerSystem.Instance.PlayerHeroes.DamagedHeroes.Count > 0;
-        if (garages.FirstOrDefault(garage => garage.GetHeroRepair()?.State.IsExpired() == true) is { } finished)
+        if (garages.FirstOrDefault(garage => garage.HasRepairedHero()) is { } finished)
             GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(finished.PlotInstanceId, null));
         else if (isNeeded && garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
             HeroRepairInfo.Open(free, HeroRepairInfo.ExpectedViewWhenClosed.None);
