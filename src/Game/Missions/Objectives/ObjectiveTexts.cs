@@ -10,9 +10,14 @@ using Lingrel;
 static class ObjectiveTexts
 {
     /// <summary>What the player has to do next for it.</summary>
-    public static Phrase GetTitle(this ObjectiveDefinition objective) => FindFinished(objective)?.TuningBuilding is { } finished
-        ? Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(finished.LocalizationKey))
-        : Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
+    public static Phrase GetTitle(this ObjectiveDefinition objective) => FindFinished(objective) switch
+    {
+        { } garage when garage.HasRepairedHero() => Phrase.Key(
+            "NOTICE_HERO_REPAIRED",
+            Phrase.Key(DefinitionSystem.Instance.GetHeroDefinition(garage.GetHeroRepair()?.GetHeroData()?.DefinitionKey ?? "")?.LocalizationKey ?? "")),
+        { TuningBuilding: { } finished } => Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(finished.LocalizationKey)),
+        _ => Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective)),
+    };
 
     /// <summary>What he shall build, raise or repair may be done already, and only wait for him.</summary>
     static PlayerBuilding? FindFinished(ObjectiveDefinition objective) =>
