@@ -141,19 +141,20 @@ public sealed class PlayerObjectives
         category is null ? null : Tables.Objectives.ByCategory.Find(category.Name);
 
     /// <summary>
-    /// A step for which builders or mechanics have just done their part: the player only has to take the building or the hero. The
+    /// A step for which others have just done their part: the player only has to take the building, the hero or what was found. The
     /// service gives its advice before that.
     /// </summary>
     ObjectiveDefinition? FindBuiltStep()
     {
         var built = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings
-            .Where(building => building.UpgradeCompleted() || building.HasRepairedHero()).ToList();
+            .Where(building => building.UpgradeCompleted() || building.HasRepairedHero() || building.HasFinishedResearch()).ToList();
         return built.Count == 0 ? null : Tables.Objectives.Values
             .Where(step => GetUnLockedObjective(step.Name) is null && AreRequirementsMetForObjective(step.Name))
             .OrderBy(step => step.RecommendedOrder)
             .FirstOrDefault(step => built.Any(building => step.Action switch
             {
                 MissionDefinition.RepairHeroAction => building.HasRepairedHero(),
+                MissionDefinition.ResearchFullscreen => building.HasFinishedResearch(),
                 MissionDefinition.UpgradeAction => building.UpgradeCompleted() && building.Type == step.Target,
                 MissionDefinition.BuildAction => building.IsLevelZero && building.TuningPlotType == step.Target,
                 _ => false,

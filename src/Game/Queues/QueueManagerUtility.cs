@@ -160,9 +160,7 @@ public static class QueueManagerUtility
 
     static bool IsIdle(PlayerBuilding building) => !building.IsUpgrading() && !building.IsResearching() && !building.IsTraining();
 
-    static bool IsResearched(PlayerBuilding building) =>
-        !building.IsUpgrading()
-        && Player.PlayerResearch.ResearchQueueByBuilding.GetValueOrDefault(building.InstanceId)?.State.IsExpired() == true;
+    static bool IsResearched(PlayerBuilding building) => !building.IsUpgrading() && building.HasFinishedResearch();
 
     static bool IsRepaired(string garage) =>
         Player.PlayerRepairQueue.RepairBays.GetValueOrDefault(garage)?.State.IsExpired() == true;

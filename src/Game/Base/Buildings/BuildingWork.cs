@@ -23,6 +23,10 @@ public static class BuildingWork
     public static bool IsResearching(this PlayerBuilding building) =>
         Player.PlayerResearch.ResearchQueueByBuilding.ContainsKey(building.InstanceId);
 
+    /// <summary>Nobody has looked at what its research found.</summary>
+    public static bool HasFinishedResearch(this PlayerBuilding building) =>
+        Player.PlayerResearch.ResearchQueueByBuilding.GetValueOrDefault(building.InstanceId)?.State.IsExpired() == true;
+
     public static bool IsTraining(this PlayerBuilding building) => Player.PlayerTroopContracts.IsTraining(building.InstanceId);
 
     public static bool IsHighestLevel(this PlayerBuilding building) =>
