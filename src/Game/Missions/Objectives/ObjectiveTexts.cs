@@ -19,14 +19,13 @@ static class ObjectiveTexts
         _ => Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective)),
     };
 
-    /// <summary>What he shall build, raise, repair or research may be done already, and only wait for him.</summary>
+    /// <summary>What he shall build, raise or repair may be done already, and only wait for him.</summary>
     static PlayerBuilding? FindFinished(ObjectiveDefinition objective) =>
         PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.Values.FirstOrDefault(building => objective.Action switch
         {
             "Build" => building.UpgradeCompleted() && objective.Target == building.TuningPlotType,
             "Upgrade" => building.UpgradeCompleted() && objective.Target == building.Type,
             "RepairHero" => building.HasRepairedHero(),
-            "ResearchFullscreen" => building.HasFinishedResearch(),
             _ => false,
         });
 

@@ -246,8 +246,6 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             Refuse("ARMORY_REQUIRED_POPUP_TITLE", "ARMORY_REQUIRED_POPUP_BODY");
         else if (armory.UpgradingState.Name == BuildingUpgradeState.Upgrading)
             Refuse("AVAILABLE_ARMORY_REQUIRED_POPUP_TITLE", "AVAILABLE_ARMORY_REQUIRED_POPUP_BODY");
-        else if (armory.HasFinishedResearch())
-            GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(armory.PlotInstanceId, null));
         else
             Destinations.Research();
 
