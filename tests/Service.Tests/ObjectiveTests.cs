@@ -78,16 +78,18 @@ public class ObjectiveTests : ServiceFixture
     [InlineData(false, false, "FindPVEBase", "TrainUnit")]
     [InlineData(true, true, "FindFogTile", "Upgrade")]
     [InlineData(true, false, "FindFogTile", "FindFogTile")]
-    public void Before_a_step_that_would_fail_comes_another(bool hasTroops, bool areScoutsAway, string way, string action)
+    [InlineData(true, false, "LOD1ResourceArea", "TrainUnit", true)]
+    public void Before_a_step_that_would_fail_comes_another(bool hasTroops, bool areScoutsAway, string way, string action, bool isWaiting = false)
     {
         var standing = new PlayerStanding(
             [
                 new("CommandCenter_0", "CommandCenter", 3), new("SteelYard_0", "SteelYard", 2), new("OilRefinery_0", "OilRefinery", 1),
                 new("NewMilitiaComplex_0", "NewMilitiaComplex", 1),
             ],
-            AreBuildersBusy: false, PlayerLevel: 3, HasAlliance: false)
+            AreBuildersBusy: isWaiting, PlayerLevel: 3, HasAlliance: false)
         {
-            CanFight = hasTroops,
+            CanFight = hasTroops && !isWaiting,
+            IsWaitLong = isWaiting,
             HasTroops = hasTroops,
             AreScoutsAway = areScoutsAway,
         };

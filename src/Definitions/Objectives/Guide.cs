@@ -5,25 +5,28 @@ namespace Kelvarn.Definitions;
 /// <param name="isClaimed">Whether an objective's reward was taken.</param>
 public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int> count, Func<string, bool> isClaimed)
 {
+    /// <summary>What takes a tap, and then goes on by itself.</summary>
+    static readonly string[] errands = [MissionDefinition.TrainUnitAction, MissionDefinition.ResearchFullscreen, MissionDefinition.FindFogTile];
+
     /// <summary>
     /// The next step of the way through the zones; when there is none, some other objective. What is done already comes first, so
     /// that he takes its reward. An army that can't fight is repaired or trained before, and a long wait for the builders is used for a
-    /// battle.
+    /// battle or, without an army, for whatever else he can begin.
     /// </summary>
     public ObjectiveDefinition? FindNextStep()
     {
         var step = FindOnWay();
         if (step is null || IsReached(step))
             return step;
-        var meanwhile = player switch
+        string[] meanwhile = player switch
         {
-            { CanFight: false, CanRepair: true } => MissionDefinition.RepairHeroAction,
-            { HasTroops: false } => MissionDefinition.TrainUnitAction,
-            { CanFight: true, IsWaitLong: true } when GetReadiness(step) == Readiness.Soon => MissionDefinition.FindPVEBase,
-            _ => "",
+            { CanFight: false, CanRepair: true } => [MissionDefinition.RepairHeroAction],
+            { HasTroops: false } => [MissionDefinition.TrainUnitAction],
+            { IsWaitLong: true } when GetReadiness(step) == Readiness.Soon => player.CanFight ? [MissionDefinition.FindPVEBase] : errands,
+            _ => [],
         };
         return FindNext(tables.Objectives.Values.Where(goal =>
-            goal.Action == meanwhile && !IsReached(goal) && GetReadiness(goal) == Readiness.Now)) ?? step;
+            meanwhile.Contains(goal.Action) && !IsReached(goal) && GetReadiness(goal) == Readiness.Now)) ?? step;
     }
 
     /// <summary>What is left over in one zone keeps nobody from the next.</summary>
