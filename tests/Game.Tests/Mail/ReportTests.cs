@@ -4,6 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Inbox;
 using Miravoll.Utility;
+using Mail = Kelvarn.Player.Mail;
 
 /// <summary>The line-ups in the report of a battle.</summary>
 public sealed class ReportTests : HeroGame
@@ -24,5 +25,21 @@ public sealed class ReportTests : HeroGame
         Assert.Equal(known.Select(power => StringUtility.FancyFormat((int)power)), report.Object.FindAll<Text>()
             .Where(text => text.Name == "Power").Select(text => text.Value));
         Assert.Contains(StringUtility.FancyFormat(told > 0 ? told : (int)known.Sum()), texts);
+    }
+
+    [Fact]
+    public void A_report_that_is_shown_anew_in_its_list_keeps_the_face_of_the_enemy()
+    {
+        var (kind, hero) = (MailDefinition.PVPDefenseDefeat, Tables.Heroes.Values.First(one => one.Default).Key);
+        var mail = new Mail(1, "1", MailDefinition.ReportMailType, kind, 0, -1, true, ["1", kind, MailDefinition.ReportMailType, "Redfern", hero]);
+        var row = Show(new InboxBattleLogListItemController(isUnread: false));
+        var face = row.Object.FindAll<Image>().Single(image => image.Name == "Face");
+        ShowMail();
+        Until(() => face.Sprite is not null);
+        var sprite = face.Sprite;
+        ShowMail();
+        Assert.Same(sprite, face.Sprite);
+
+        void ShowMail() => row.Load(mail, isChecked: false, () => { }, _ => { });
     }
 }

@@ -164,7 +164,7 @@ public sealed class EventMilestoneRewardItemController : Element
                     Children =
                     [
                         rankImage = new EventMilestoneIndicatorController(sign),
-                        pointsText = new Label("", TextKind.Caption) { Height = 24, Align = Anchor.Center, IsQuiet = true },
+                        pointsText = new Label("", TextKind.Caption) { Height = 24, Align = Anchor.Center, IsQuiet = look != MilestoneLook.Ready },
                     ],
                 },
                 rewards = new RewardLine { TileSize = tile, Grow = new(1, 0), Height = tile },

@@ -16,9 +16,10 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
     readonly BattleLogVsController vsController = new();
     readonly BattleLogBattleDetailsController battleDetailsController = new();
     readonly BattleLogRewardsController rewardsController = new();
+    readonly Label nothingLost = new(Phrase.Key("INBOX_NOTHING_LOST")) { Name = "NothingLost", Align = Anchor.Center };
 
     public BattleLogReportDetailsController() =>
-        AddChildren(page = new ReportPage([vsController], [battleDetailsController, rewardsController]));
+        AddChildren(page = new ReportPage([vsController], [nothingLost, battleDetailsController, rewardsController]));
 
     /// <summary>Whether a mail tells of a battle.</summary>
     public static bool Tells(string kind) => kind.StartsWith("report_pv", StringComparison.Ordinal)
@@ -37,6 +38,7 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
         battleDetailsController.SetUpSquadSlots(
             isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
         rewardsController.Load(data, wasLost: isDefending);
+        nothingLost.Active = kind == MailDefinition.PVPDefenseDefeat && !data.Looted.Any();
         DepotLanesPanel.CountFight(payload, battleDetailsController);
     }
 }

@@ -70,12 +70,17 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
     /// <param name="hasWon">Whoever hasn't hangs his head.</param>
     public void ShowFace(Image picture, bool hasWon = true)
     {
-        var isHero = Thumbnail.Length > 0;
-        (picture.Sprite, picture.Colour) = isHero ? (null, Colour.White) : (Face, hasWon ? Colour.White : inShadow);
-        if (isHero)
-            picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => hasWon
-                ? HeroAsset.GetHeroProfileSprite(Thumbnail, id, show)
-                : HeroAsset.GetBeatenHeroSprite(Thumbnail, id, show));
+        if (Thumbnail.Length == 0)
+        {
+            HeroAsset.CleanAssetInventoryRecord(picture.Object.Id);
+            (picture.Sprite, picture.Colour) = (Face, hasWon ? Colour.White : inShadow);
+            return;
+        }
+        // The hero it shows already isn't loaded again.
+        picture.Colour = Colour.White;
+        picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => hasWon
+            ? HeroAsset.GetHeroProfileSprite(Thumbnail, id, show)
+            : HeroAsset.GetBeatenHeroSprite(Thumbnail, id, show));
     }
 }
 
