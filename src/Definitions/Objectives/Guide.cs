@@ -22,7 +22,7 @@ public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int
         {
             { CanFight: false, CanRepair: true } => [MissionDefinition.RepairHeroAction],
             { HasTroops: false } => [MissionDefinition.TrainUnitAction],
-            { IsWaitLong: true } when GetReadiness(step) == Readiness.Soon => player.CanFight ? [MissionDefinition.FindPVEBase] : errands,
+            { IsWaitLong: true } when GetReadiness(step) is Readiness.Soon or Readiness.Later => player.CanFight ? [MissionDefinition.FindPVEBase] : errands,
             _ => [],
         };
         return FindNext(tables.Objectives.Values.Where(goal =>

@@ -10,6 +10,9 @@ public enum Readiness
     /// <summary>When his builders have finished what they do, or something else that takes its time.</summary>
     Soon,
 
+    /// <summary>It comes by itself, with time.</summary>
+    Later,
+
     /// <summary>When his army is fit to fight again.</summary>
     Recovered,
 
@@ -38,8 +41,7 @@ public static class TaskRules
             BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
             // The way leads to the lowest of its kind.
             UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),
-            // It comes by itself, with time.
-            LOD1ResourceArea => Readiness.Soon,
+            LOD1ResourceArea => Readiness.Later,
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),
             RepairHeroAction => Has(type => type == "Garage"),
