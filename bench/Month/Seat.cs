@@ -66,9 +66,14 @@ sealed class Seat : IAsyncDisposable
 
     public void Go() => world.Do(() => session!.Ended.Raise(session)).Wait();
 
-    public void Wait(double seconds) => clock.Set(Now.AddSeconds(seconds));
+    public void Wait(double seconds) => WaitUntil(Now.AddSeconds(seconds));
 
-    public void WaitUntil(DateTimeOffset moment) => clock.Set(moment);
+    public void WaitUntil(DateTimeOffset moment)
+    {
+        clock.Set(moment);
+        // What is due by then happens now, and not when the service gets round to it.
+        See(_ => true);
+    }
 
     public T Part<T>() where T : notnull => host.Parts.GetRequiredService<T>();
 
