@@ -44,7 +44,9 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
     /// <summary>Whether nothing but goods keeps this one from being raised.</summary>
     public bool LacksGoodsFor(string type) =>
         List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && me.Home.Upgrades.Count == 0
-        && (me.Wanted = next.Cost.FirstOrDefault(cost => cost.Count > stock.Count(cost.ItemName))?.ItemName) is not null;
+        && next.Cost.FirstOrDefault(cost => cost.Count > stock.Count(cost.ItemName)) is { ItemName: var good }
+        // What he saves for already comes first.
+        && (me.Wanted ??= good) is not null;
 
     /// <summary>Whether the builder is free again, with the help of speed-ups where he wouldn't be.</summary>
     public bool Finish()

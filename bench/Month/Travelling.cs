@@ -102,11 +102,12 @@ sealed class Travelling(Visitor me, Commanding commanding)
         var free = me.Seat.Get<TruckPool>().Trucks.Values.Count(truck => truck.MobilizationId.Length == 0);
         if (free == 0)
             return;
-        // Of what he has least, where there is much of it, and near.
+        // Where there is most, first of what he lacks, then of what he has least, and near.
         var least = Visitor.Goods.OrderBy(item => item != me.Wanted)
             .ThenBy(item => me.Seat.Count(item) / (double)Math.Max(1, me.Seat.RoomFor(item))).ToList();
-        foreach (var field in me.Look(NodeOnMap.Resource).Where(field => field.Away < Near).OrderByDescending(field => field.Level)
-            .ThenBy(field => least.IndexOf(me.Tables.ResourceTiles.Find(field.Kind)!.Type)).ThenBy(field => field.Away).Take(8))
+        foreach (var field in me.Look(NodeOnMap.Resource).Where(field => field.Away < Near)
+            .Select(field => (field.Tile, field.Away, Row: me.Tables.ResourceTiles.Find(field.Kind)!))
+            .OrderByDescending(field => field.Row.Amount).ThenBy(field => least.IndexOf(field.Row.Type)).ThenBy(field => field.Away).Take(8))
         {
             if (free > 0 && me.Do("trucks", new SendMobilization(field.Tile), mayFail: true))
                 free--;

@@ -53,7 +53,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("CommandCenter", "command_center", "command", 0, 1)
         {
             IsStarter = true,
-            Mix = (0.35f, 0.34f, 0.31f),
+            Mix = (0.325f, 0.355f, 0.32f),
             Brings =
             [
                 .. resources.Select(resource =>
@@ -145,7 +145,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             return mix;
         // Those that need no oil begin with another good than those that need no steel.
         var used = mix.SkipWhile(part => part.Share > 0).Concat(mix.TakeWhile(part => part.Share > 0)).Where(part => part.Share > 0).ToList();
-        var (most, times) = IsCenter ? (mix[(level + 2) % mix.Length], 1.4) : (used[level % used.Count], 1.7);
+        var (most, times) = IsCenter ? (mix[(level + 2) % mix.Length], 1.1) : (used[level % used.Count], 1.7);
         var weighed = Array.ConvertAll(mix, part => part == most ? part with { Share = part.Share * times } : part);
         var sum = weighed.Sum(part => part.Share);
         return weighed.Select(part => part with { Share = part.Share / sum });
@@ -179,7 +179,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
     /// stay, are spared.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 9.6);
+    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8.2);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);

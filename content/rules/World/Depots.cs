@@ -23,10 +23,12 @@ static class Depots
         {
             get
             {
-                var plain = (int)Math.Ceiling(Building.HourlyIncome(Math.Max(Level, 4)) / 3 / Minutes);
+                var all = Building.HourlyIncome(Math.Max(Level, 4)) / Minutes;
                 return Goods == "supply"
-                    ? [("Oil", plain + 10), ("Silver", plain + 10), ("Steel", plain + 10), ("Titanium", 1)]
-                    : [("Oil", plain), ("Steel", plain), (char.ToUpperInvariant(Goods[0]) + Goods[1..], 1 + Level / 6)];
+                    ? [("Oil", Part(3) + 10), ("Silver", Part(3) + 10), ("Steel", Part(3) + 10), ("Titanium", 1)]
+                    : [("Oil", Part(4.5)), ("Silver", Part(4.5)), ("Steel", Part(4.5)), (char.ToUpperInvariant(Goods[0]) + Goods[1..], 1 + Level / 6)];
+
+                int Part(double of) => (int)Math.Ceiling(all / of);
             }
         }
     }

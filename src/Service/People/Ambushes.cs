@@ -19,7 +19,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
     const int FirstLevel = 6, Reach = 60, Below = 2, Above = 8;
 
     /// <summary>In one of so many hours somebody feels like it.</summary>
-    const int Seldom = 14;
+    const int Seldom = 18;
 
     static readonly long hour = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
