@@ -22,7 +22,7 @@ public sealed class SquadTests : HeroGame
             screen, new DefenseSquadManagementControllerData(DefenseSquadManagementController.SourceType.BuildingInteraction));
         Arrive(screen);
         var squad = Find<SquadSelectionContent>().Single();
-        var power = Find<Label>().Single(label => label.Object.Parent?.Name == "Power");
+        var power = Find<Label>().First(label => label.Object.Parent?.Name == "Power");
         var troopsOnly = power.Value;
         Assert.All(Standing(), hero => Assert.Contains(hero, gate));
 
