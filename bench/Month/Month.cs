@@ -4,6 +4,7 @@ using System.Diagnostics;
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
 using Kelvarn.Player;
+using Kelvarn.Service.Rewards;
 
 /// <summary>
 /// Plays the first months of somebody who comes four times a day for ten minutes, pays nothing and follows the advice of the game, and
@@ -44,6 +45,7 @@ sealed class Month
     public static async Task Show(int days, int seed, bool onlyFollows)
     {
         var (started, first) = (Stopwatch.GetTimestamp(), new DateTimeOffset(2027, 1, 4, 0, 0, 0, TimeSpan.Zero).AddDays(17 * seed).AddSeconds(seed));
+        Claims.Chance = new Random(seed);
         await using var seat = await Seat.Open(first.AddHours(8));
         var month = new Month(seat, onlyFollows);
         for (var day = 0; day < days; day++)

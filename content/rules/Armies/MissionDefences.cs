@@ -25,7 +25,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(14, nobody, ("Raider", "Raider")),
         new(22, nobody, ("Firebrand", "Firebrand")),
         new(15, nobody, ("Warwagon", "Warwagon")),
-        new(17, nobody, ("Warwagon", "Firebrand"), "Rockettruck"),
+        new(18, nobody, ("Warwagon", "Raider"), "Rockettruck"),
         new(21, ("", "Magpie"), ("Raider", "Firebrand")),
         new(25, ("Scorpion", ""), ("Raider", "Raider")),
         new(20, ("Badger", ""), ("Warwagon", ""), "Rockettruck") { Tier = 2 },
@@ -52,7 +52,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(19, ("Halberd", "ArdentLegionSoldier"), ("Lancer", "Guardian"), "Thunderer") { Tier = 3 },
         new(32, ("IronOrderSoldier", ""), ("Irontank", "Irontank"), "Irondrone") { Tier = 3 },
         new(25, ("Simoom", "Eclipse"), ("Ironguard", "Irontank"), "Irondrone") { Tier = 3 },
-        new(30, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
+        new(31, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
     ];
 
     static string Hero(string name) => name.Length > 0 ? $"Hero-{name}" : "";

@@ -13,6 +13,9 @@ using Kelvarn.Service.Scripts;
 /// </summary>
 public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 {
+    /// <summary>What comes out of crates that have odds. A measurement sets one that throws the same each time.</summary>
+    public static Random Chance { get; set; } = Random.Shared;
+
     readonly Dictionary<string, IGift> gifts = gifts.ToDictionary(gift => gift.Type);
 
     /// <summary>Makes everything in a crate the player's.</summary>
@@ -71,7 +74,7 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 
         // Where there are odds, players have been told them.
         IEnumerable<RecipeComponent> Draw(string source, long times) => tables.BundleDropRates.Find(source) is { } odds
-            ? odds.Draw(times, Random.Shared)
+            ? odds.Draw(times, Chance)
             : tables.GetContents(source).Select(part => part with { Count = part.Count * times });
     }
 }
