@@ -119,6 +119,20 @@ public class DepotTimelineTests
     }
 
     [Fact]
+    public void Whoever_has_driven_somebody_out_has_time_to_send_his_own_squad()
+    {
+        depot = Make(depot.Log, new Surroundings { HasVisitors = true });
+        depot.Enter(Squad(1, 0, alliance: "blue"), 0);
+        depot.Enter(Squad(2, 1, alliance: "blue"), 0);
+        // People come by in the twentieth minute.
+        depot.Remove(depot.Find("0_0")!, Squad(7, 0) with { Heroes = new Dictionary<string, string>() }, 19 * Minute);
+        RunTo(28);
+        Assert.Empty(PlayersIn(0));
+        RunTo(29);
+        Assert.Single(PlayersIn(0));
+    }
+
+    [Fact]
     public void The_enemy_meets_the_last_of_each_line_and_takes_what_is_empty()
     {
         world.WhoWins = (_, defender, _) => defender.Player is 2 or 5;

@@ -34,6 +34,9 @@ public sealed class DepotTimeline(
 {
     const long Minute = 60_000;
 
+    /// <summary>For so long nobody comes by where a player has just driven somebody out: he still chooses whom to send.</summary>
+    const long Courtesy = 10 * Minute;
+
     readonly Dictionary<string, int> stock = log.Stock.ToDictionary();
     readonly List<DepotSquad> squads = [.. log.Squads];
 
@@ -101,6 +104,8 @@ public sealed class DepotTimeline(
     /// <param name="winner">Who drives it out, if somebody does.</param>
     public void Remove(DepotSquad squad, DepotSquad? winner, long now)
     {
+        if (winner?.IsPlayed == true)
+            state = state with { NextVisit = Math.Max(state.NextVisit, now + Courtesy) };
         squads.Remove(squad);
         foreach (var (resource, amount) in squad.Leave(now))
             stock[resource] += amount;
