@@ -52,7 +52,7 @@ public sealed class HeroConditionSign : Holder
                 HeroCondition.Traveling => ("convoy", Palette.Text),
                 HeroCondition.Defending => ("defend", Palette.Text),
                 HeroCondition.TooLow => ("lock", Palette.Red),
-                HeroCondition.HighEnough => ("check", Palette.Green),
+                HeroCondition.HighEnough => ("mine", Palette.Green),
                 _ => ("", Palette.Text),
             };
         }
