@@ -104,7 +104,9 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         FollowClock();
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
         // A lesson that waits for a screen to be closed doesn't keep the player from closing it. Who speaks takes the key for himself.
-        if (!Loading && DialogSystem.Existing?.ActiveDialog != true && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true } && CurrentSceneState != SceneState.BATTLE
+        // Nobody leaves a battle by accident: there it only closes popups.
+        if (!Loading && DialogSystem.Existing?.ActiveDialog != true && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true }
+            && (CurrentSceneState != SceneState.BATTLE || PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
             && Keys.BackWasPressed)
             GoBack();
         // Music is silenced soonest where it plays.
