@@ -54,7 +54,8 @@ public sealed class PlayerObjectives
 
     public int UncollectedNonZoneMasteryObjectiveCount => claimableObjectives.Count;
 
-    public int UncollectedZoneMasteryObjectiveCount => CurrentZoneMasteryObjective?.ObjectivesCollectableCount ?? 0;
+    public int UncollectedZoneMasteryObjectiveCount =>
+        zones.GetValueOrDefault(CurrentZoneMasteryObjective?.Name ?? "")?.ObjectivesCollectableCount ?? 0;
 
     /// <summary>The first zone whose reward wasn't taken, or the last one.</summary>
     public ZoneMasteryCategoryObjective? CurrentZoneMasteryObjective { get; private set; }
@@ -140,25 +141,14 @@ public sealed class PlayerObjectives
     static IReadOnlyList<ObjectiveDefinition>? Of(ObjectiveCategoryDefinition? category) =>
         category is null ? null : Tables.Objectives.ByCategory.Find(category.Name);
 
-    /// <summary>
-    /// A step for which others have just done their part: the player only has to take the building, the hero or what was found. The
-    /// service gives its advice before that.
-    /// </summary>
+    /// <summary>A step for which others have just done their part. The service gives its advice before that.</summary>
     ObjectiveDefinition? FindBuiltStep()
     {
-        var built = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings
-            .Where(building => building.UpgradeCompleted() || building.HasRepairedHero() || building.HasFinishedResearch()).ToList();
-        return built.Count == 0 ? null : Tables.Objectives.Values
+        var buildings = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings;
+        return Tables.Objectives.Values
             .Where(step => GetUnLockedObjective(step.Name) is null && AreRequirementsMetForObjective(step.Name))
-            .OrderBy(step => step.RecommendedOrder)
-            .FirstOrDefault(step => built.Any(building => step.Action switch
-            {
-                MissionDefinition.RepairHeroAction => building.HasRepairedHero(),
-                MissionDefinition.ResearchFullscreen => building.HasFinishedResearch(),
-                MissionDefinition.UpgradeAction => building.UpgradeCompleted() && building.Type == step.Target,
-                MissionDefinition.BuildAction => building.IsLevelZero && building.TuningPlotType == step.Target,
-                _ => false,
-            }));
+            .Where(step => buildings.Any(building => building.HasFinished(step)))
+            .MinBy(step => step.RecommendedOrder);
     }
 
     /// <summary>Nothing for one that the player has yet to reach.</summary>

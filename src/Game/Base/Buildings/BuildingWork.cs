@@ -27,6 +27,16 @@ public static class BuildingWork
     public static bool HasFinishedResearch(this PlayerBuilding building) =>
         Player.PlayerResearch.ResearchQueueByBuilding.GetValueOrDefault(building.InstanceId)?.State.IsExpired() == true;
 
+    /// <summary>Others have done their part of a step: the player only has to take what they built, repaired or found.</summary>
+    public static bool HasFinished(this PlayerBuilding building, ObjectiveDefinition step) => step.Action switch
+    {
+        MissionDefinition.BuildAction => building.IsLevelZero && building.UpgradeCompleted() && building.TuningPlotType == step.Target,
+        MissionDefinition.UpgradeAction => building.UpgradeCompleted() && building.Type == step.Target,
+        MissionDefinition.RepairHeroAction => building.HasRepairedHero(),
+        MissionDefinition.ResearchFullscreen => building.HasFinishedResearch(),
+        _ => false,
+    };
+
     public static bool IsTraining(this PlayerBuilding building) => Player.PlayerTroopContracts.IsTraining(building.InstanceId);
 
     public static bool IsHighestLevel(this PlayerBuilding building) =>

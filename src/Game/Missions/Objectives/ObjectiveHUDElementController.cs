@@ -107,7 +107,7 @@ public sealed class ObjectiveHUDElementController : Button
                 shown.Category.StartsWith(PlayerObjectives.ZONE_MASTERY_PREFIX, StringComparison.Ordinal)
                     ? "ZONE_MASTERY_BANNER_TITLE"
                     : "QUEUE_RECOMMENDED_OBJETIVE");
-            progressDescriptionText.Phrase = shown.GetTitle();
+            progressDescriptionText.Phrase = shown.GetNextStep();
             var isDone = Player.GetObjectiveProgress(shown.TrackingKey) >= shown.RequiredQuantity;
             progressText.Active = !isDone && shown.IsCounted();
             progressText.Value = ProgressLine.Write(shown.GetProgress(), shown.RequiredQuantity);

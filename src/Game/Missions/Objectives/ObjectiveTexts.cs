@@ -3,31 +3,32 @@ namespace Kelvarn.Missions;
 using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 
 static class ObjectiveTexts
 {
-    /// <summary>What the player has to do next for it.</summary>
-    public static Phrase GetTitle(this ObjectiveDefinition objective) => FindFinished(objective) switch
-    {
-        { } garage when garage.HasRepairedHero() => Phrase.Key(
-            "NOTICE_HERO_REPAIRED",
-            Phrase.Key(DefinitionSystem.Instance.GetHeroDefinition(garage.GetHeroRepair()?.GetHeroData()?.DefinitionKey ?? "")?.LocalizationKey ?? "")),
-        { TuningBuilding: { } finished } => Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(finished.LocalizationKey)),
-        _ => Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective)),
-    };
+    /// <summary>What it asks for.</summary>
+    public static Phrase GetTitle(this ObjectiveDefinition objective) =>
+        Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
 
-    /// <summary>What he shall build, raise or repair may be done already, and only wait for him.</summary>
-    static PlayerBuilding? FindFinished(ObjectiveDefinition objective) =>
-        PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.Values.FirstOrDefault(building => objective.Action switch
+    /// <summary>What the player has to do next for it: what was built or repaired may only wait for him.</summary>
+    public static Phrase GetNextStep(this ObjectiveDefinition objective)
+    {
+        var player = PlayerSystem.Instance;
+        var finished = player.PlayerObjectives.GetUnLockedObjective(objective.Name) is null
+            ? player.PlayerHomebase.PlayerBuildings.FirstOrDefault(building => building.HasFinished(objective))
+            : null;
+        return objective.Action switch
         {
-            "Build" => building.UpgradeCompleted() && objective.Target == building.TuningPlotType,
-            "Upgrade" => building.UpgradeCompleted() && objective.Target == building.Type,
-            "RepairHero" => building.HasRepairedHero(),
-            _ => false,
-        });
+            MissionDefinition.RepairHeroAction when finished?.GetHeroRepair()?.GetHeroData() is { } hero => Phrase.Key(
+                "NOTICE_HERO_REPAIRED",
+                Phrase.Key(DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey)?.LocalizationKey ?? "")),
+            MissionDefinition.BuildAction or MissionDefinition.UpgradeAction when finished?.TuningBuilding is { } building =>
+                Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(building.LocalizationKey)),
+            _ => objective.GetTitle(),
+        };
+    }
 
     static object ValueOf(ObjectiveDefinition objective) =>
         objective.IsDisplayLocalized ? Phrase.Key(objective.DisplayValue)
@@ -38,9 +39,11 @@ static class ObjectiveTexts
     public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(
         PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(objective.TrackingKey), objective.RequiredQuantity);
 
-    /// <summary>Whether it is done many times over. The level that a building shall reach says enough by itself.</summary>
+    /// <summary>Whether it is done many times over. The level that a building or a hero shall reach says enough by itself.</summary>
     public static bool IsCounted(this ObjectiveDefinition objective) =>
-        objective.RequiredQuantity > 1 && !objective.IsDisplayLocalized && objective.Action != "Upgrade";
+        objective.RequiredQuantity > 1
+        && !objective.IsDisplayLocalized
+        && objective.Action is not (MissionDefinition.UpgradeAction or MissionDefinition.HeroFullscreen);
 
     /// <summary>How many times he gets what it brings: for steps of a zone more with his level, as for missions of the day.</summary>
     public static int GetRewardScaling(this ObjectiveDefinition objective) =>

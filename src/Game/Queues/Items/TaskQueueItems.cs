@@ -137,7 +137,7 @@ public sealed class ObjectiveQueueItemController : QueueItem<ObjectiveQueue>
         var objective = Player.PlayerObjectives.FindNextStep() ?? entry.ObjectiveDefinition;
         Introduce(Phrase.Key("QUEUE_RECOMMENDED_OBJETIVE"));
         ShowScene(objective.AssetName, Rays.Sand, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
-        Say(objective.GetTitle());
+        Say(objective.GetNextStep());
         progress.Show(objective.GetProgress(), objective.RequiredQuantity);
         if (objective.GetProgress() < objective.RequiredQuantity)
         {
