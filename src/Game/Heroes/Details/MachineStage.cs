@@ -19,6 +19,9 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
     /// <summary>Metres that a machine takes on the turntable, along the ground and upwards.</summary>
     const float Length = 7.8f, Tallest = 4.4f;
 
+    /// <summary>Whoever comes on foot is no higher: his head would stand before the hero's mouth.</summary>
+    const float TallestOnFoot = 3.1f;
+
     /// <summary>To this side, exhausts and antennas stand beside the hero's mouth, not before it.</summary>
     const float FirstTurn = 136;
 
@@ -220,7 +223,8 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
             machine = view;
             // However long or tall it is, it fills the turntable.
             var size = view.Model?.Bounds.Size ?? Vector3.One;
-            view.Object.LocalScale = new(MathF.Min(Length / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
+            var length = new Vector2(size.X, size.Z).Length();
+            view.Object.LocalScale = new(MathF.Min(Length / length, (size.Y > length ? TallestOnFoot : Tallest) / size.Y));
             turntable.AddChildren(view);
             Darken(isWrecked);
         }

@@ -191,7 +191,7 @@ sealed class MailResourceItem : Holder
 
     public MailResourceItem(InventoryItemDefinition item, long amount, bool wasLost)
     {
-        (Name, Height, Grow) = (item.ItemKey, 160, new(1, 0));
+        (Name, Height, Grow) = (item.ItemKey, 130, new(1, 0));
         var picture = new Photo { Inset = new(8, 4, 8, 38), Colour = wasLost ? Colour.Hex("D8D0CA") : Colour.White };
         AddChildren(
             new Image(wasLost ? lost : Plates.Card) { Inset = 0, TakesPointer = false },

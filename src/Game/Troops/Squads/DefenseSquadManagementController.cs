@@ -59,7 +59,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
                             [
                                 new Sign("power", 34) { Colour = Palette.Amber },
                                 powerText = new Label("", TextKind.Title) { HasEdge = true },
-                                withoutGate = new Label(Phrase.Key("DEFENSE_SQUAD_WITHOUT_GATE")) { HasEdge = true, IsQuiet = true, Grow = new(1, 0) },
+                                withoutGate = new Label(Phrase.Key("DEFENSE_SQUAD_WITHOUT_GATE")) { HasEdge = true, Grow = new(1, 0) },
                             ],
                         },
                     ],
