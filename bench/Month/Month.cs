@@ -57,10 +57,10 @@ sealed class Month
         Console.WriteLine($"\n{days} days in {Stopwatch.GetElapsedTime(started).TotalSeconds:0} s");
     }
 
-    /// <summary>How he is attacked when he is away for longer, ten times.</summary>
+    /// <summary>How he is attacked when he is away for longer, ten times. So few attacks don't tell how many succeed, so he stays away more often.</summary>
     void StayAway()
     {
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 30; i++)
         {
             seat.Go();
             var left = seat.Milliseconds;
@@ -72,7 +72,8 @@ sealed class Month
                 seat.Wait(1);
                 seat.See(_ => true);
             }
-            diary.Absences.Add(AttacksSince(left));
+            if (i < 10)
+                diary.Absences.Add(AttacksSince(left));
             collecting.Do();
         }
     }

@@ -53,7 +53,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("CommandCenter", "command_center", "command", 0, 1)
         {
             IsStarter = true,
-            Mix = (0.325f, 0.355f, 0.32f),
+            Mix = (0.335f, 0.335f, 0.33f),
             Brings =
             [
                 .. resources.Select(resource =>
@@ -130,7 +130,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         var price = Effort * CenterCost(Math.Max(level, Opens * 2 / 3));
         // Beginners have enough for all. Later one saves for many things in turn rather than for days for a single one.
         price = IsCenter
-            ? price + HourlyIncome(level - 1) * Math.Clamp(2 * (level - 11), 0, 8)
+            ? price + HourlyIncome(level - 1) * ExtraHours(level)
             : price * (1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? Math.Clamp(2 - 0.1 * level, 0.1, 0.6) : 1.4));
         return MixAt(level).Select(part => (part.Item, Round(part.Share * price)));
     }
@@ -180,6 +180,12 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// stay, are spared.
     /// </summary>
     static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8.2);
+
+    /// <summary>
+    /// What the command centre costs besides, in hours of the whole base: when its works still take less than a day, there would be
+    /// enough of everything. Later its own price grows, and nobody is to save for the same good all week.
+    /// </summary>
+    static double ExtraHours(int level) => Math.Clamp(3 * (level - 10), 0, 10) - Math.Clamp(2 * (level - 17), 0, 6);
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
