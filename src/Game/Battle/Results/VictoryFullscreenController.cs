@@ -125,7 +125,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         var won = Data.End.Stack().ToLookup(RewardSums.IsCurrency);
         var things = won[false].ToList();
         if (things.Count > 0 && Data.End.CrateRewards is { } rewards && rewards.FindOpened() is { } crate)
-            AddTile(new CrateRewardItem(crate.DefinitionKey, things.Sum(thing => thing.Quantity), RecipeComponent.Key_type_crate)).Clicked =
+            AddTile(new CrateRewardItem(crate.DefinitionKey, 1, RecipeComponent.Key_type_crate)).Clicked =
                 () => PopupSystem.Instance.ShowCustomPopup(new RewardsSummaryPopupController(), new RewardsPopupPayload(rewards));
         else
             things.ForEach(thing => AddTile(thing));
