@@ -25,6 +25,10 @@ public static class HeroNotifications
     public static int Count() =>
         CountParts() + Tables.Heroes.Collectible.Values.Count(hero => !hero.DefenseOnly && CanUnlockOrPromote(hero));
 
+    /// <summary>Free places of a hero for which the player has the part, or can make it.</summary>
+    public static int CountParts(PlayerHeroData hero) => PlayerHeroParts.FindOpenSlots(hero).Count(slot =>
+        Player.PlayerHeroParts.GetAvailableHeroPartsCount(slot.Part) > 0 || Player.PlayerHeroParts.CheckCraftRequirements(slot.Part));
+
     static int CountParts()
     {
         var (count, parts) = (0, Player.PlayerHeroParts);

@@ -83,7 +83,7 @@ public sealed class HeroCardController : Card
         Face.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroThumbnailSprite(hero.Thumbnail, id, show));
         var owned = Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroKey);
         var isReady = HeroNotifications.CanUnlockOrPromote(hero);
-        Count = isReady ? 1 : 0;
+        Count = (isReady ? 1 : 0) + (owned is null ? 0 : HeroNotifications.CountParts(owned));
         ShowPromotion(owned is not null && isReady);
         (health.Active, lockedCover.Active) = (owned is not null, owned is null && !isReady);
         unlockButton.Active = owned is null && isReady;
