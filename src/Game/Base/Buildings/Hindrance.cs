@@ -43,7 +43,8 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
     public static IEnumerable<Hindrance> OfGoods(IEnumerable<InventoryItem> cost)
     {
         var stocks = Player.PlayerInventory.GetResourceInventoryItems();
-        foreach (var item in cost)
+        // No waiting helps where the store is too small.
+        foreach (var item in cost.OrderByDescending(item => stocks.Exists(stock => stock.ItemName == item.ItemName && stock.Max < item.Count)))
         {
             var missing = item.Count - Player.PlayerInventory.GetItemCount(item.ItemName);
             if (missing <= 0)
