@@ -52,7 +52,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(19, ("Halberd", "ArdentLegionSoldier"), ("Lancer", "Guardian"), "Thunderer") { Tier = 3 },
         new(32, ("IronOrderSoldier", ""), ("Irontank", "Irontank"), "Irondrone") { Tier = 3 },
         new(25, ("Simoom", "Eclipse"), ("Ironguard", "Irontank"), "Irondrone") { Tier = 3 },
-        new(31, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
+        new(30, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
     ];
 
     static string Hero(string name) => name.Length > 0 ? $"Hero-{name}" : "";

@@ -101,6 +101,22 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
         }
     }
 
+    /// <summary>Whoever still sends when the connection ends never hears why, so what he sends is read for a while.</summary>
+    async ValueTask PassOver()
+    {
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(2));
+        try
+        {
+            while ((await socket.ReceiveAsync(buffer.AsMemory(), limit.Token)).MessageType != WebSocketMessageType.Close)
+            {
+            }
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // He has gone, or never ends.
+        }
+    }
+
     /// <summary>The next whole message; none when the other end says goodbye.</summary>
     async ValueTask<(byte[] Data, WebSocketMessageType Type)?> Receive()
     {
@@ -110,6 +126,7 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
             if (length >= LongestMessage)
             {
                 Close(WebSocketCloseStatus.MessageTooBig);
+                await PassOver();
                 throw new WebSocketException($"A message is longer than {LongestMessage} bytes");
             }
             if (length == buffer.Length)
