@@ -23,6 +23,16 @@ public sealed record GuildBonusData(int CurLevel, int MaxLevel, ResearchTreeSlot
     public static IReadOnlyList<GuildBonusData> ReadAll() =>
         [.. (Tables.ResearchTrees.Find(TreeKey)?.Slots.Values ?? []).OrderBy(slot => (slot.yPos, slot.xPos)).Select(Read).OfType<GuildBonusData>()];
 
+    /// <summary>How many the player may buy for all with what the alliance has.</summary>
+    public static int CountAffordable() => PlayerSystem.Instance.PlayerAlliance is { } alliance
+        && alliance.GetPlayerMemberData()?.May(TuningGuildPermission.PurchaseBonus) == true
+        && alliance.GetPlayerGuildData() is { } own
+            ? ReadAll().Count(bonus => !bonus.IsComplete
+                && Kelvarn.Player.PlayerResearch.ResearchAvailable(bonus.CurrentResearchDefinition, bonus.Slot, TreeKey)
+                && Tables.Research.Find($"{bonus.CurrentResearchDefinition.ResearchGroup}_{bonus.CurLevel + 1}") is { } next
+                && next.GetResearchCost(Tables).TrueForAll(item => own.Resources.GetValueOrDefault(item.ItemName)?.Count >= item.Count))
+            : 0;
+
     static GuildBonusData? Read(ResearchTreeSlot slot)
     {
         var reached = PlayerSystem.Instance.PlayerResearch.GetCompletedResearchBySlot(TreeKey, slot.slotId);

@@ -125,7 +125,7 @@ public sealed class GuildController : Content<GuildControllerPayload>
         gifts.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_GIFTS"), Alliance.PlayerGuildGift.Count, host.LoadGifts);
         store.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_STORE"), 0, host.LoadGuildStore);
         resources.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_RESOURCES"), 0, host.LoadResources);
-        bonuses.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_BONUSES"), 0, host.LoadBonuses);
+        bonuses.Load(Phrase.Key("GUILD_MENU_OPTION_GUILD_BONUSES"), GuildBonusData.CountAffordable(), host.LoadBonuses);
         if (own!.MayChangeGuild)
             change.Load("edit", Phrase.Key("GUILD_EDIT_LABEL"), host.LoadGuildSettings);
         else
