@@ -17,7 +17,11 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     /// <summary>Metres beyond its bounds: buildings at the edge of the base, too, are seen above their popups.</summary>
     const float VisitLeeway = 30;
 
+    /// <summary>As high in the window a plot may stay after a visit: the time that its builders need is written above it.</summary>
+    const float HighestLeft = 0.72f;
+
     float? zoomBeforeVisit;
+    (string Plot, float Height) visited;
 
     /// <summary>The one of the current scene, if that is the home base.</summary>
     public static CameraControllerLOD1? Instance => Game.Current.Find<CameraControllerLOD1>();
@@ -48,6 +52,7 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     public void VisitPlot(string plotId, float height)
     {
         zoomBeforeVisit ??= ZoomToBe;
+        visited = (plotId, height);
         Leeway = VisitLeeway;
         ShowPlotAt(plotId, height, MathF.Min(zoomBeforeVisit.Value, VisitZoom));
     }
@@ -62,7 +67,10 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
         if (zoomBeforeVisit is not { } zoom)
             return;
         (zoomBeforeVisit, Leeway) = (null, 0);
-        PanTo(LookPosition, zoom);
+        if (visited.Height > HighestLeft)
+            ShowPlotAt(visited.Plot, HighestLeft, zoom);
+        else
+            PanTo(LookPosition, zoom);
     }
 
     /// <summary>Travels to the first free plot of a kind and opens it.</summary>
