@@ -12,7 +12,7 @@ public static class ScoutRules
 
     /// <summary>How many scouts a player can have in the air at once.</summary>
     public static int CountPlanes(Tables tables, IReadOnlyDictionary<string, float> bonuses) => ResearchBonusDefinition.ApplyBuff(
-        tables.GameConfig.Get<int>(GameConfigKey.scout_planes), Slots, GetBonuses(tables, bonuses));
+        tables.GameConfig.Get(GameConfigKey.scout_planes, absent: 1), Slots, GetBonuses(tables, bonuses));
 
     /// <summary>How long a scout takes for one more region, in whole seconds.</summary>
     /// <param name="openRegions">How many lie open on the player's map.</param>

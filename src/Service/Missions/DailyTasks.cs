@@ -127,7 +127,7 @@ sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, T
         if (FindPeriod(tables, now) is not var (period, start, end)
             || player.Get<Progress>().Level < tables.GameConfig.Get(GameConfigKey.daily_missions_trigger_player_level, absent: 0))
             return null;
-        var standing = player.GetStanding(tables);
+        var standing = turn.GetStanding();
         var center = player.Get<HomeBase>().CommandCenterLevel();
         // Another choice each day and for each player, and the same whenever it is asked for.
         var chance = new Random(unchecked((int)(player.Key * 7919 + start / 3_600_000)));

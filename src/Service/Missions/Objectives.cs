@@ -10,7 +10,7 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>Advises players what to do next, and pays for what they have done, each objective once.</summary>
-sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, IConsequence
+sealed class Objectives(Claims claims, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {
     public void Begin(Turn turn)
     {
@@ -23,7 +23,7 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
     {
         if (player.Get<ReachedObjectives>().All is null)
             return;
-        var standing = player.GetStanding(rules.Tables);
+        var standing = new Turn(player, rules.Tables, time.Now).GetStanding();
         foreach (var (building, level) in standing.SharedLevels)
             player.Reach(Deeds.LevelOf(building), level);
         foreach (var hero in player.Get<HeroCamp>().Heroes.Values)
@@ -40,13 +40,13 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
             return new Refused("unknown_objective");
         if (IsTaken(turn.Player, objective.Name))
             return new Refused("already_claimed");
-        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding(turn.Tables));
+        var guide = GuideOf(turn.Player, turn.Tables, turn.GetStanding());
         return guide.IsOpen(objective) && guide.IsReached(objective) ? Pay(turn, objective) : new Refused("nothing_to_claim");
     }
 
     public Answer<IReadOnlyList<Crate>> Collect(Turn turn, CollectAllObjectives order)
     {
-        var guide = GuideOf(turn.Player, turn.Tables, turn.Player.GetStanding(turn.Tables));
+        var guide = GuideOf(turn.Player, turn.Tables, turn.GetStanding());
         var done = turn.Tables.Objectives.Regular.Where(objective => guide.IsOpen(objective) && guide.IsReached(objective)).ToList();
         return done.Count > 0 ? done.ConvertAll(objective => Pay(turn, objective)) : new Refused("nothing_to_claim");
     }

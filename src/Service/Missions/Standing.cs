@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 
 static class Standing
 {
@@ -15,8 +16,9 @@ static class Standing
     const int HeroesToFight = 2;
 
     /// <summary>What decides which tasks the player can do.</summary>
-    public static PlayerStanding GetStanding(this Player player, Tables tables)
+    public static PlayerStanding GetStanding(this Turn turn)
     {
+        var (player, tables, _) = turn;
         var home = player.Get<HomeBase>();
         var (heroes, bays) = (player.Get<HeroCamp>().Heroes.Values, player.Get<RepairBays>().Bays);
         var (studies, troops) = (player.Get<Studies>().Queue, player.Get<HiredTroops>());
@@ -31,7 +33,7 @@ static class Standing
         {
             CanFight = hasTroops && fit > 0 && fit >= Math.Min(heroes.Count(), HeroesToFight),
             HasTroops = hasTroops,
-            AreScoutsAway = player.Get<Scouts>().All.Count >= tables.GameConfig.Get(GameConfigKey.scout_planes, absent: 1),
+            AreScoutsAway = player.Get<Scouts>().All.Count >= ScoutRules.CountPlanes(tables, turn.GetBonuses()),
             CanRepair = heroes.Any(hero => hero.State == HeroStates.Idle && hero.Health <= HeroDamageStateDefinition.FitHealth)
                 && home.Buildings.Values.Any(building => building is { Type: "Garage", Level: > 0 }
                     && !bays.ContainsKey(building.InstanceId) && !home.Upgrades.ContainsKey(building.InstanceId)),
