@@ -1,7 +1,6 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -33,18 +32,9 @@ public sealed class CreateGuildController : Content<CreateGuildPayload>
         ],
         Children =
         [
-            new VerticalLayout
-            {
-                Place = Place.Fill,
-                Padding = new Edges(20, 0, 20, 12),
-                Spacing = 8,
-                Children =
-                [
-                    new GuildSign { Grow = new(0, 1) },
-                    naming = new GuildNaming { Changed = UpdateButton },
-                    form = new GuildForm(),
-                ],
-            },
+            new GuildSheet(
+                naming = new GuildNaming { Changed = UpdateButton },
+                form = new GuildForm()),
         ],
     });
 

@@ -29,18 +29,9 @@ public sealed class GuildCreateController : Content
         ],
         Children =
         [
-            new VerticalLayout
-            {
-                Place = Place.Fill,
-                Padding = new Edges(20, 0, 20, 12),
-                Spacing = 8,
-                Children =
-                [
-                    new GuildSign { Grow = new(0, 1) },
-                    naming = new GuildNaming { Changed = UpdateButton },
-                    form = new GuildForm(),
-                ],
-            },
+            new GuildSheet(
+                naming = new GuildNaming { Changed = UpdateButton },
+                form = new GuildForm()),
         ],
     });
 
@@ -56,6 +47,16 @@ public sealed class GuildCreateController : Content
 
     void CreateAlliance() =>
         GuildNaming.Found(GuildData.Create(naming.GuildName, naming.Tag, form.Message, form.Country, form.RecruitmentType));
+}
+
+/// <summary>What an alliance tells of itself, under its sign.</summary>
+sealed class GuildSheet : VerticalLayout
+{
+    public GuildSheet(params Element[] facts)
+    {
+        (Place, Padding, Spacing) = (Place.Fill, new Edges(20, 0, 20, 12), 8);
+        AddChildren([new GuildSign { Grow = new(0, 1) }, .. facts]);
+    }
 }
 
 /// <summary>The sign under which all alliances march, in a light of its own.</summary>

@@ -27,41 +27,32 @@ public sealed class GuildSettingsController : OwnGuildPage
         ],
         Children =
         [
-            new VerticalLayout
-            {
-                Place = Place.Fill,
-                Padding = new Edges(20, 0, 20, 12),
-                Spacing = 10,
-                Children =
-                [
-                    new GuildSign { Grow = new(0, 1) },
-                    form = new GuildForm { Edited = CheckChanges },
-                    new HorizontalLayout
-                    {
-                        Spacing = 12,
-                        Padding = new Edges(0, 14, 0, 0),
-                        Children =
-                        [
-                            new ActionButton(Tone.Grey)
-                            {
-                                Name = "Leave",
-                                Icon = "exit",
-                                Grow = new(1, 0),
-                                Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
-                                Clicked = LeaveClicked,
-                            },
-                            disband = new ActionButton(Tone.Red)
-                            {
-                                Name = "Disband",
-                                Icon = "delete",
-                                Grow = new(1, 0),
-                                Label = Phrase.Key("GUILD_DISBAND_LABEL"),
-                                Clicked = DisbandClicked,
-                            },
-                        ],
-                    },
-                ],
-            },
+            new GuildSheet(
+                form = new GuildForm { Edited = CheckChanges },
+                new HorizontalLayout
+                {
+                    Spacing = 12,
+                    Padding = new Edges(0, 14, 0, 0),
+                    Children =
+                    [
+                        new ActionButton(Tone.Grey)
+                        {
+                            Name = "Leave",
+                            Icon = "exit",
+                            Grow = new(1, 0),
+                            Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
+                            Clicked = LeaveClicked,
+                        },
+                        disband = new ActionButton(Tone.Red)
+                        {
+                            Name = "Disband",
+                            Icon = "delete",
+                            Grow = new(1, 0),
+                            Label = Phrase.Key("GUILD_DISBAND_LABEL"),
+                            Clicked = DisbandClicked,
+                        },
+                    ],
+                }),
         ],
     });
 

@@ -1,6 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.UI;
 using Lingrel;
@@ -17,26 +16,17 @@ public sealed class GuildInfoController : OwnGuildPage
         Icon = "info",
         Children =
         [
-            new VerticalLayout
-            {
-                Place = Place.Fill,
-                Padding = new Edges(20, 0, 20, 20),
-                Spacing = 8,
-                Children =
-                [
-                    new GuildSign { Grow = new(0, 1) },
-                    size = new Row { Icon = "people", Text = Phrase.Key("GUILD_INFO_MEMBERS") },
-                    founder = new Row { Icon = "crown", Text = Phrase.Key("GUILD_INFO_FOUNDER") },
-                    founded = new Row { Icon = "calendar", Text = Phrase.Key("GUILD_INFO_FOUNDED") },
-                    new ActionButton(Tone.Grey)
-                    {
-                        Name = "Leave",
-                        Icon = "exit",
-                        Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
-                        Clicked = () => GuildEntrance.Leave(Guild),
-                    },
-                ],
-            },
+            new GuildSheet(
+                size = new Row { Icon = "people", Text = Phrase.Key("GUILD_INFO_MEMBERS") },
+                founder = new Row { Icon = "crown", Text = Phrase.Key("GUILD_INFO_FOUNDER") },
+                founded = new Row { Icon = "calendar", Text = Phrase.Key("GUILD_INFO_FOUNDED") },
+                new ActionButton(Tone.Grey)
+                {
+                    Name = "Leave",
+                    Icon = "exit",
+                    Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
+                    Clicked = () => GuildEntrance.Leave(Guild),
+                }),
         ],
     });
 
