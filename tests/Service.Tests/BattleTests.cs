@@ -191,8 +191,7 @@ public class BattleTests : ServiceFixture
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
-        using var bob = await Caller.LogIn(service.Address, "bob");
-        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var bob = await Caller.Settle(service.Address, "bob");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
         var attack = new AttackBase(Lead(hero), bob.Key);
         Assert.Equal("unknown_base", await ann.WhyNot(attack));
@@ -229,10 +228,8 @@ public class BattleTests : ServiceFixture
     public async Task Whoever_puts_up_a_shield_while_he_is_attacked_loses_no_goods()
     {
         await using var service = await Start();
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        using var bob = await Caller.LogIn(service.Address, "bob");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
+        using var bob = await Caller.Settle(service.Address, "bob");
         EndFirstPeace();
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
         await PutUpShield(bob);
@@ -246,10 +243,8 @@ public class BattleTests : ServiceFixture
     public async Task Whoever_defended_a_base_that_fell_is_hurt_until_the_gate_has_repaired_him()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Gatehouse>());
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        using var bob = await Caller.LogIn(service.Address, "bob");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
+        using var bob = await Caller.Settle(service.Address, "bob");
         await bob.Run(new RaiseGate());
         var defender = (await bob.Look<HeroCamp>()).Heroes.Keys.First();
         var choice = new SelectDefence(
@@ -277,10 +272,8 @@ public class BattleTests : ServiceFixture
     public async Task Nobody_is_under_attack_any_more_when_he_has_left_the_land_meanwhile()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        using var bob = await Caller.LogIn(service.Address, "bob");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
+        using var bob = await Caller.Settle(service.Address, "bob");
         await bob.Run(new PackParcel("MigrationToken_1", 1));
         await bob.Run(new OpenMails([], [.. (await bob.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Select(mail => mail.MailKey)]));
         EndFirstPeace();
@@ -296,10 +289,8 @@ public class BattleTests : ServiceFixture
     public async Task Both_sides_read_how_a_battle_for_a_base_went()
     {
         await using var service = await Start();
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        using var bob = await Caller.LogIn(service.Address, "bob");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
+        using var bob = await Caller.Settle(service.Address, "bob");
         EndFirstPeace();
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
         // Who is there hears of it at once.

@@ -47,6 +47,14 @@ sealed class Caller : IDisposable
         return caller;
     }
 
+    /// <summary>Logs in and finds a place in the land, if he has none yet.</summary>
+    public static async Task<Caller> Settle(ServiceAddress address, string name)
+    {
+        var caller = await LogIn(address, name);
+        Assert.Equal(Error.NONE, (await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0))).Results);
+        return caller;
+    }
+
     /// <summary>The player, once he has logged in.</summary>
     public long Key { get; private set; }
 

@@ -30,8 +30,7 @@ public class DeveloperTests : ServiceFixture
         Rules.Change(Rules.Load(Folder));
         var tables = Rules.Tables;
         await using var service = await Start(parts => parts.AddSingleton(new DeveloperMode(IsOn: true)));
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
         Assert.Equal("unknown_option", await ann.WhyNot(new Cheat("fly")));
 
         await Cheat("im_poor", "gold_rush");

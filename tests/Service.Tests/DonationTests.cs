@@ -81,8 +81,7 @@ public class DonationTests : ServiceFixture
         var (ann, bob, alliance) = await Found(service);
         using var _ = ann;
         using var __ = bob;
-        using var enemy = await Caller.LogIn(service.Address, "enemy");
-        await enemy.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var enemy = await Caller.Settle(service.Address, "enemy");
         Clock.Set(Clock.GetUtcNow().AddDays(10));
         var troop = (await ann.Look<HiredTroops>()).Troops.First(each => each.Value > 1).Key;
         var army = new Offence(
@@ -104,8 +103,7 @@ public class DonationTests : ServiceFixture
         Assert.Equal((own + 1, others - 1), (await Troops(ann), await Troops(bob)));
         Assert.Equal("already_given", await bob.WhyNot(gift));
 
-        using var carl = await Caller.LogIn(service.Address, "carl");
-        await carl.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var carl = await Caller.Settle(service.Address, "carl");
         await carl.Run(new GrowUp());
         await carl.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
         Assert.True(await service.Give(new Reward(troop, 10_000, RecipeComponent.Key_type_troop)));

@@ -37,8 +37,7 @@ public class EventTests : ServiceFixture
         var roofs = Rules.Tables.Events.Find("roofs")!.Rounds;
         Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(roofs.GetNextStart(Clock.GetUtcNow().ToUnixTimeMilliseconds())).AddHours(12));
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
         Assert.Null(await Standing(ann));
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimMilestoneReward("roofs_1")));
 
@@ -85,8 +84,7 @@ public class EventTests : ServiceFixture
         var end = race.GetNextStart(Clock.GetUtcNow().ToUnixTimeMilliseconds()) + race.Duration;
         Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(end).AddHours(1));
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
         for (var second = 0; second < 40; second++)
         {
             Clock.Set(Clock.GetUtcNow().AddSeconds(1));

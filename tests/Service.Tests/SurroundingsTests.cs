@@ -66,8 +66,7 @@ public class SurroundingsTests : ServiceFixture
             await Gather(bob);
         }
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
-        using var ann = await Caller.LogIn(service.Address, "ann");
-        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        using var ann = await Caller.Settle(service.Address, "ann");
         await Gather(ann);
         var map = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![0];
         var (tables, area) = (Rules.Tables, Rules.Tables.Areas.Find("map_0")!);
