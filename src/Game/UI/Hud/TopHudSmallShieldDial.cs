@@ -4,7 +4,8 @@ using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 
-/// <summary>How long nobody may attack the player; or, in red, how long he can't protect himself after giving that up.</summary>
+/// <summary>How long nobody may attack the player; or, in red, how long he can't protect himself after giving that up. It is red,
+/// too, while somebody attacks him.</summary>
 public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blue), IUpdated
 {
     const string sfxDeactivateShield = "LOD2_Shield_Deactive";
@@ -30,7 +31,11 @@ public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blu
             if (hasShield)
                 AudioSystem.Existing?.PlaySFX(sfxDeactivateShield);
             hasShield = false;
-            FillBar(0, 0, Palette.Quiet);
+            // Whoever has missed the news still sees that a shield is wanted now.
+            if (PlayerSystem.Instance.PlayerBattleTrack.IsBaseUnderAttack)
+                FillBar(0, 1, Palette.Red);
+            else
+                FillBar(0, 0, Palette.Quiet);
         }
     }
 
