@@ -19,6 +19,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     readonly ReadingLine packExpirationTime;
     readonly ItemList<StoreItem> items;
     readonly PriceButton purchaseButton;
+    bool couldBeBought;
 
     public StoreSpecialOfferPopupController() => Children =
     [
@@ -85,7 +86,12 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     {
         timeText.Value = TimeUtility.TimeToDisplayFullFormatStringConverter(
             Math.Max(0, PlayerPurchaseLog.GetOfferEndTime(Data.StoreMainPack) - Manager.ServerNowUtc));
-        purchaseButton.IsInteractable = Data.ActivePack
+        var canBeBought = Data.ActivePack
             && StoreDeal.IsPackValid(Data.StoreMainPack, PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
+        purchaseButton.IsInteractable = canBeBought;
+        // He has it, or its time is over: there is nothing more to do here.
+        if (couldBeBought && !canBeBought)
+            Complete();
+        couldBeBought = canBeBought;
     }
 }

@@ -88,15 +88,15 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     }
 
     /// <summary>
-    /// To a garage whose hero waits to be fetched, to one that has time for the next, or to what makes one free sooner. Whoever has nobody
-    /// to repair hears that he has to fight first, and goes there.
+    /// Fetches the hero who waits in a garage, or leads to one that has time for the next, or to what makes one free sooner. Whoever has
+    /// nobody to repair hears that he has to fight first, and goes there.
     /// </summary>
     static void RepairHero()
     {
         var garages = Home.PlayerBuildingsByType.GetValueOrDefault("Garage") ?? [];
         var isNeeded = PlayerSystem.Instance.PlayerHeroes.DamagedHeroes.Count > 0;
         if (garages.FirstOrDefault(garage => garage.HasRepairedHero()) is { } finished)
-            GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(finished.PlotInstanceId, null));
+            GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(finished.PlotInstanceId, _ => Fetch(finished.InstanceId)));
         else if (isNeeded && garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
             HeroRepairInfo.Open(free, HeroRepairInfo.ExpectedViewWhenClosed.None);
         else if (garages.Where(garage => garage.GetHeroRepair() is not null).MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime())
@@ -106,6 +106,13 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             Destinations.HeroRepair();
         else
             MapWays.Go("FindPVEBase", "", () => NotificationsSystem.Instance.ScheduleNotification("repair_after_fight"));
+    }
+
+    /// <summary>As a tap on the garage does, unless he has been fetched on the way there.</summary>
+    static void Fetch(string garage)
+    {
+        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(garage) is { } building && building.HasRepairedHero())
+            RequestSystem.Instance.CompleteRepairHero(building.GetHeroRepair()!.HeroId, garage);
     }
 
     /// <summary>To the only thing that a speed-up can make faster now, or to the list in which the player chooses.</summary>
