@@ -192,13 +192,19 @@ public sealed class WarDepotAllySquadContent : Content
 
     void OnClickHero(string heroDefKey)
     {
-        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { } hero
-            || hero.Level < minimumHeroLevel || !HeroWays.MaySend(hero))
+        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { } hero
+            && hero.Level >= minimumHeroLevel && HeroWays.MaySend(hero, Select))
         {
-            return;
+            Select();
         }
-        squadContent!.SelectHero(hero);
-        OnHeroUpdate?.Invoke();
+
+        void Select()
+        {
+            if (!IsAlive)
+                return;
+            squadContent!.SelectHero(hero);
+            OnHeroUpdate?.Invoke();
+        }
     }
 
     void OnClickTroop(string troopKey, int level, int tier)

@@ -108,7 +108,13 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
     {
         if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { } hero)
             return;
-        if (HeroWays.MaySend(hero))
-            squadContent.SelectHero(hero);
+        if (HeroWays.MaySend(hero, Select))
+            Select();
+
+        void Select()
+        {
+            if (IsAlive)
+                squadContent.SelectHero(hero);
+        }
     }
 }

@@ -208,8 +208,14 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     {
         if (FindHero(heroDefKey) is not { } hero)
             return;
-        if (HeroWays.MaySend(hero))
-            squadContent.SelectHero(hero);
+        if (HeroWays.MaySend(hero, Select))
+            Select();
+
+        void Select()
+        {
+            if (IsAlive)
+                squadContent.SelectHero(hero);
+        }
     }
 
     static PlayerHeroData? FindHero(string key) => Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key);

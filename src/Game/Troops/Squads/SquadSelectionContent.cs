@@ -155,18 +155,29 @@ public sealed class SquadSelectionContent : Content
             return;
         if (FindHero(key) is { } hero)
         {
-            if (!HeroWays.MaySend(hero))
+            if (HeroWays.MaySend(hero, Move))
+                Move();
+        }
+        else if (MakeFree(key))
+        {
+            Take();
+        }
+
+        void Move()
+        {
+            if (!IsAlive)
                 return;
             if (selectedDataSlots.FirstOrDefault(slot => slot.Value == key).Key is { } held)
                 RemoveHero(held);
+            Take();
         }
-        else if (!MakeFree(key))
+
+        void Take()
         {
-            return;
+            Put(place.SlotKey, key);
+            OnSlotClicked(place);
+            UpdateSelectSlotState();
         }
-        Put(place.SlotKey, key);
-        OnSlotClicked(place);
-        UpdateSelectSlotState();
     }
 
     /// <summary>A hero whom only his numbers describe.</summary>
