@@ -95,6 +95,12 @@ public sealed class PreloadingTests : InterfaceFixture
             Until(() => image.Sprite is not null);
             Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
         }
+        // As a place that holds nothing for a while.
+        image.Sprite = null;
+        image.Load(AssetLoadMethod.AsyncLoad, (id, show) => isSilentKind
+            ? HintAsset.GetHintSprite("oil", id, show)
+            : InventoryAsset.GetInventoryItemSprite("vip", id, show));
+        Until(() => image.Sprite is not null);
     }
 
     /// <summary>As when a list is scrolled fast: the answers come in any order.</summary>

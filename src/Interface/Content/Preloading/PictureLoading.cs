@@ -20,6 +20,9 @@ public static class PictureLoading
             handler?.RegisterImageForFade(image);
         var screen = GenericPreloaderUtility.GetGenericPreloaderOrDefault(image.Object);
         var wish = image.Object.Find<Wish>() ?? image.Object.Add(new Wish());
+        // A place that was emptied meanwhile shows nothing any more, whatever it has shown before.
+        if (image.Sprite is null && !wish.IsOpen)
+            AssetSystem.Instance.AssetInventory.Remove(id);
         AssetId asked = default;
         var arrived = screen.GetLoadCallback<Sprite>(method, handler, id, sprite =>
         {
@@ -49,18 +52,19 @@ public static class PictureLoading
     sealed class Wish : Component
     {
         AssetId newest;
-        bool isOpen;
         Action? waiting;
+
+        public bool IsOpen { get; private set; }
 
         public AssetId Newest
         {
             get => newest;
-            set => (newest, isOpen) = (value, true);
+            set => (newest, IsOpen) = (value, true);
         }
 
         public void Await(Action fulfilled)
         {
-            if (isOpen)
+            if (IsOpen)
                 waiting += fulfilled;
             else
                 fulfilled();
@@ -69,7 +73,7 @@ public static class PictureLoading
         public void Fulfil()
         {
             var fulfilled = waiting;
-            (isOpen, waiting) = (false, null);
+            (IsOpen, waiting) = (false, null);
             fulfilled?.Invoke();
         }
     }
