@@ -2,6 +2,8 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
+using Quorvel.App;
 using static Tuning;
 
 /// <summary>What the client makes of what the service says about heroes.</summary>
@@ -39,6 +41,23 @@ public class HeroCampTests : HomeGame
 
         static object Bay(string hero, long end) =>
             Map(("hero_id", hero), ("start_time", 100), ("end_time", end), ("duration", end - 100));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.4f, false)]
+    public void All_heroes_are_called_repaired_only_when_nobody_waits_for_it(float healthOfOther, bool isTold)
+    {
+        Ask(Requests.CompleteTutorials);
+        var end = Manager.ServerNowUtc + 60_000;
+        Tell(
+            ("repairs", Map(("8", Map(("hero_id", "2"), ("start_time", end - 90_000), ("end_time", end), ("duration", 90_000))))),
+            ("inventory_heroes", Map(
+                Hero("1", "Hero-Anvil", healthOfOther, "idle"),
+                Hero("2", "Hero-Sparrow", 0.4f, "repairing"))));
+        new NotificationScheduler().Update();
+        var id = NotificationsSystem.CreateNotificationId("all_heroes_repair_complete");
+        Assert.Equal(isTold, NotificationsSystem.Instance.Scheduled.ContainsKey(id));
     }
 
     [Theory]

@@ -109,6 +109,7 @@ static class HomeTables
         ("notifications_1", Map(
             ("building_upgrade_completed", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_BUILDINGS"))),
             ("guild_help_received", Map(("Type", "Game"))), ("shield_expiration", Map(("Type", "Game"))),
+            ("all_heroes_repair_complete", Map(("Type", "Game"))),
             ("shield_near_expiration", Map(("Type", "Game"))),
             ("resource_convoy_complete", Map(("Type", "Both"))))),
         ("mails_tuning", Map(("daily_login_mail_rewards", Map(("type", "feature_reward"))))),
