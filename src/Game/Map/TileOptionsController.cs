@@ -66,6 +66,9 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         ShowTileSelectionGizmo(entity, isValid: Open(entity));
     }
 
+    /// <summary>For a place to which the game has led the player: the service may not have told yet what stands there.</summary>
+    public void ShowOptionsWhenKnown(Coord tile) => StartRoutine(Await(tile, ++taps));
+
     /// <summary>To a camp that the game has found for the player. It stands out as long as he looks at it.</summary>
     public void LeadTo(Coord tile)
     {
@@ -124,6 +127,16 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         var player = PlayerSystem.Instance;
         return player.PlayerResourceTrucks.ActiveResourceTrucks.Any(truck =>
             player.PlayerConvoys.Convoys.GetValueOrDefault(truck.MobilizationId)?.TargetKey == field.Id);
+    }
+
+    IEnumerator<Wait> Await(Coord tile, int tap)
+    {
+        const float patience = 5;
+        var end = Stage.Current.Time.Now + patience;
+        while (MapSystem.Instance.GetTileType(tile) == MapEntity.EntityType.Empty && Stage.Current.Time.Now < end)
+            yield return Wait.Frame;
+        if (tap == taps)
+            ShowCurrentTileOptions(tile);
     }
 
     /// <returns>Whether there is anything to do about it.</returns>

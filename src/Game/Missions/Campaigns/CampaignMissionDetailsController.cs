@@ -155,7 +155,7 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
     {
         if (!IsAlive)
             return;
-        MapWays.Visit(place, () => LOD2Map.Existing?.Options?.ShowCurrentTileOptions(place));
+        MapWays.Visit(place, () => LOD2Map.Existing?.Options?.ShowOptionsWhenKnown(place));
         payload!.CloseAction();
     }
 

@@ -141,7 +141,7 @@ static class MapWays
             return;
         }
         Look(tile);
-        LOD2Map.Existing?.Options?.ShowCurrentTileOptions(tile);
+        LOD2Map.Existing?.Options?.ShowOptionsWhenKnown(tile);
     }
 
     static void Look(Coord place) => LOD2Map.Existing?.GoToCoord(place, immediately: true);
