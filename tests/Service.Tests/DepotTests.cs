@@ -117,6 +117,23 @@ public class DepotTests : ServiceFixture
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
     }
 
+    [Fact]
+    public async Task Whoever_fights_a_battle_digs_nowhere_until_it_is_over()
+    {
+        await using var service = await Open();
+        var (ann, hero, troop) = await Join(service);
+        using var _ = ann;
+        await ann.Run(Founding());
+        var places = new[] { "slot_2", "slot_3", "slot_4" }.Take((await ann.Look<HiredTroops>()).Troops[troop]).ToDictionary(place => place, _ => troop);
+        var battle = await ann.Run(new StartMission(
+            new Offence(new Dictionary<string, string> { ["slot_0"] = hero }, places, "1", "map_0", 0, 0, 100, 50), "campaign_1_1", 0, IsLesson: false));
+        Assert.Equal("hero_busy", await ann.WhyNot(Send("0_0", hero, troop)));
+        Assert.True(await service.Give(new Reward("Hero-Mercy", 1, "hero")));
+        var other = (await ann.Look<HeroCamp>()).Heroes.Keys.First(other => other != hero);
+        Assert.Equal("not_enough_troops", await ann.WhyNot(Send("0_0", other, troop)));
+        await ann.Run(new SettleMission(battle.Id!, ""));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

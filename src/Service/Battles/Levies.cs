@@ -32,11 +32,15 @@ static class Levies
                 return new Refused("unknown_hero");
             if (!HeroDamageStateDefinition.CanFight(turn.Tables, hero.Health))
                 return new Refused("hero_damaged");
-            if (HeroStates.ParseHeroState(hero.State) != HeroState.Idle)
+            if (!turn.Player.IsFree(hero))
                 return new Refused("hero_busy");
         }
         var hired = turn.Player.Get<HiredTroops>().Troops;
-        return !areLent && troops.Values.CountBy(troop => troop).Any(troop => hired.GetValueOrDefault(troop.Key) < troop.Value)
+        // Those who fight already are counted until they are lost.
+        var fighting = turn.Player.Get<OpenBattles>().Battles.Values
+            .Where(battle => !battle.IsLent).SelectMany(battle => battle.Platoons.Values).ToList();
+        return !areLent && troops.Values.CountBy(troop => troop)
+            .Any(troop => hired.GetValueOrDefault(troop.Key) - fighting.Count(other => other == troop.Key) < troop.Value)
             ? new Refused("not_enough_troops")
             : null;
     }
