@@ -193,17 +193,9 @@ public sealed class WarDepotAllySquadContent : Content
     void OnClickHero(string heroDefKey)
     {
         if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { } hero
-            && hero.Level >= minimumHeroLevel && HeroWays.MaySend(hero, Select))
+            && hero.Level >= minimumHeroLevel)
         {
-            Select();
-        }
-
-        void Select()
-        {
-            if (!IsAlive)
-                return;
-            squadContent!.SelectHero(hero);
-            OnHeroUpdate?.Invoke();
+            squadContent!.PickHero(hero, () => OnHeroUpdate?.Invoke());
         }
     }
 

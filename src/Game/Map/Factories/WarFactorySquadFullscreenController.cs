@@ -106,15 +106,7 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
 
     void OnHeroClicked(string heroDefKey)
     {
-        if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { } hero)
-            return;
-        if (HeroWays.MaySend(hero, Select))
-            Select();
-
-        void Select()
-        {
-            if (IsAlive)
-                squadContent.SelectHero(hero);
-        }
+        if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { } hero)
+            squadContent.PickHero(hero);
     }
 }

@@ -206,16 +206,8 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     void OnClickHero(string heroDefKey)
     {
-        if (FindHero(heroDefKey) is not { } hero)
-            return;
-        if (HeroWays.MaySend(hero, Select))
-            Select();
-
-        void Select()
-        {
-            if (IsAlive)
-                squadContent.SelectHero(hero);
-        }
+        if (FindHero(heroDefKey) is { } hero)
+            squadContent.PickHero(hero);
     }
 
     static PlayerHeroData? FindHero(string key) => Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key);

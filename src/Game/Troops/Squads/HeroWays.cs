@@ -8,14 +8,10 @@ using Kelvarn.UI;
 /// <summary>Tells why a hero can't be sent, and leads to where that can be changed.</summary>
 static class HeroWays
 {
-    /// <param name="afterRepair">Sends him after all, when he only waited in the garage and has just been fetched.</param>
     /// <returns>Whether he can; otherwise the player has been told.</returns>
-    public static bool MaySend(PlayerHeroData hero, Action afterRepair)
+    public static bool MaySend(PlayerHeroData hero)
     {
-        var (garage, repair) = PlayerSystem.Instance.PlayerRepairQueue.RepairBays.FirstOrDefault(bay => bay.Value.HeroId == hero.InstanceId);
-        if (repair?.State.IsExpired() == true)
-            RequestSystem.Instance.CompleteRepairHero(hero.InstanceId, garage, _ => afterRepair());
-        else if (hero.State == HeroState.Traveling)
+        if (hero.State == HeroState.Traveling)
             Explain("ATTACK_SQUAD_TRAVELING_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_TRAVELING_HERO_BODY_POPUP_TEXT", () =>
                 Destinations.QueueManager(QueueManagerDefinition.OstrennManager));
         else if (hero.State == HeroState.Idle && !hero.CanFight())

@@ -26,6 +26,7 @@ public sealed class SquadSelectionContent : Content
     readonly Dictionary<string, string> selectedDataSlots = [];
     readonly Label minHeroLevelText;
     readonly bool isNarrow;
+    readonly SingleRequest fetching = new("heroes_repair_complete", () => { });
     string selectedSlot = "";
     string activeTab = "";
     bool activeActions;
@@ -109,6 +110,22 @@ public sealed class SquadSelectionContent : Content
             OnTroopClicked(slot);
     }
 
+    /// <summary>The player wants a hero in the chosen place. He comes if he can be sent; otherwise the player is told why not.</summary>
+    /// <param name="came">Called when he has come, which may take a while.</param>
+    public void PickHero(PlayerHeroData hero, Action? came = null)
+    {
+        var place = selectedSlot;
+        Admit(hero, () =>
+        {
+            // The player may have turned to another place meanwhile.
+            if (selectedSlot == place && FindHero(hero.DefinitionKey) is { } present)
+                SelectHero(present);
+            else
+                Move(place, hero.DefinitionKey);
+            came?.Invoke();
+        });
+    }
+
     /// <summary>A hero of the player goes to the chosen place, from wherever he stands. In that very place he only leaves it.</summary>
     public void SelectHero(PlayerHeroData hero)
     {
@@ -155,26 +172,20 @@ public sealed class SquadSelectionContent : Content
             return;
         if (FindHero(key) is { } hero)
         {
-            if (HeroWays.MaySend(hero, Move))
-                Move();
+            Admit(hero, () =>
+            {
+                Move(place.SlotKey, key);
+                GoOn();
+            });
         }
         else if (MakeFree(key))
         {
-            Take();
-        }
-
-        void Move()
-        {
-            if (!IsAlive)
-                return;
-            if (selectedDataSlots.FirstOrDefault(slot => slot.Value == key).Key is { } held)
-                RemoveHero(held);
-            Take();
-        }
-
-        void Take()
-        {
             Put(place.SlotKey, key);
+            GoOn();
+        }
+
+        void GoOn()
+        {
             OnSlotClicked(place);
             UpdateSelectSlotState();
         }
@@ -202,6 +213,36 @@ public sealed class SquadSelectionContent : Content
         if (old != troop)
             AddFrontTroop(slot, new TroopContract(troopName, level, tier, 1));
         UpdateSelectSlotState();
+    }
+
+    /// <summary>Lets a hero in who can be sent. One who only waits in the garage is fetched first.</summary>
+    void Admit(PlayerHeroData hero, Action enter)
+    {
+        if (PlayerSystem.Instance.PlayerRepairQueue.RepairBaysByHeroId.GetValueOrDefault(hero.InstanceId) is { } repair && repair.State.IsExpired())
+        {
+            fetching.Send(
+                (done, refused) => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId, done, refused),
+                () => StartRoutine(Enter()));
+        }
+        else if (HeroWays.MaySend(hero))
+        {
+            enter();
+        }
+
+        // Only after the answer everybody knows that he is whole.
+        IEnumerator<Wait> Enter()
+        {
+            yield return Wait.Frame;
+            enter();
+        }
+    }
+
+    /// <summary>A hero leaves wherever he stands for another place.</summary>
+    void Move(string slot, string hero)
+    {
+        if (selectedDataSlots.FirstOrDefault(place => place.Value == hero).Key is { } held)
+            RemoveHero(held);
+        Put(slot, hero);
     }
 
     /// <summary>When all of a kind stand in the squad, one of them leaves his place for another.</summary>
