@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Battles;
 
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Scripts;
