@@ -75,6 +75,7 @@ sealed class Month
             if (i < 10)
                 diary.Absences.Add(AttacksSince(left));
             collecting.Do();
+            commanding.Do();
         }
     }
 

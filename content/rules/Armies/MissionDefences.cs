@@ -25,7 +25,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(14, nobody, ("Raider", "Raider")),
         new(22, nobody, ("Firebrand", "Firebrand")),
         new(15, nobody, ("Warwagon", "Warwagon")),
-        new(18, nobody, ("Warwagon", "Raider"), "Rockettruck"),
+        new(17, nobody, ("Warwagon", "Raider"), "Rockettruck"),
         new(21, ("", "Magpie"), ("Raider", "Firebrand")),
         new(25, ("Scorpion", ""), ("Raider", "Raider")),
         new(20, ("Badger", ""), ("Warwagon", ""), "Rockettruck") { Tier = 2 },

@@ -16,7 +16,7 @@ using Quorvel;
 sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules) : IHappening
 {
     /// <summary>So far they come, and so many levels may they be below and above him.</summary>
-    const int FirstLevel = 6, Reach = 60, Below = 2, Above = 8;
+    const int FirstLevel = 6, Reach = 60, Below = 2, Above = 10;
 
     /// <summary>In one of so many hours somebody feels like it.</summary>
     const int Seldom = 18;
