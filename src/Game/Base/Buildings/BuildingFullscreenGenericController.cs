@@ -28,6 +28,8 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     readonly ActionButton info = new(Tone.Grey) { Name = "Info", Icon = "info", Active = false };
     readonly ActionButton button;
     TuningBuildingLevel? next;
+    IEnumerable<LevelGain> others = [];
+    Phrase beginLabel;
 
     protected BuildingFullscreenGenericController() => Children =
     [
@@ -114,14 +116,14 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         Phrase beginLabel,
         bool isFree)
     {
-        this.next = next;
+        (this.next, this.beginLabel) = (next, beginLabel);
         frame.Title = building.GetTitle();
         frame.Note = Levels(now, next);
-        var others = (next ?? now) is { } shown ? showcase.Show(now, shown) : [];
-        button.Label = beginLabel with { Values = [next is null ? "" : DurationText(next.GetUpgradeMilliSeconds())] };
+        others = (next ?? now) is { } shown ? showcase.Show(now, shown) : [];
         price.Active = requirementsTitle.Active = next is not null;
         if (next is null)
         {
+            button.Label = beginLabel with { Values = [""] };
             description.Phrase = Phrase.Key(now is null ? "BUILDING_UNKNOWN_PLOT" : "BUILDING_TOP_LEVEL");
             button.IsInteractable = false;
             gains.Clear();
@@ -131,12 +133,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         description.Phrase = now is null && building is not null
             ? Phrase.Key(building.DescriptionLocalizationKey)
             : LevelGains.Describe(next);
-        gains.Items = [.. Gains(others, next)];
         ShowPrice();
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
     }
 
-    // He may open packs of what he lacks while he is here.
+    // While he is here he may open packs of what he lacks, and a bonus that spares the builders time may end.
     protected override void Started() => Player.PlayerChangedEvent.Subscribe(this, _ => ShowPrice());
 
     /// <summary>Everything is there: the service may begin.</summary>
@@ -164,8 +165,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     void ShowPrice()
     {
-        if (next is { } level)
-            price.Load(level.GetCostUpgrade(), level.GetUpgradeMilliSeconds());
+        if (next is not { } level)
+            return;
+        price.Load(level.GetCostUpgrade(), level.GetUpgradeMilliSeconds());
+        gains.Items = [.. Gains(others, level)];
+        button.Label = beginLabel with { Values = [DurationText(level.GetUpgradeMilliSeconds())] };
     }
 
     void OnBeginClicked()
