@@ -18,7 +18,7 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     const float VisitLeeway = 30;
 
     /// <summary>As high in the window a plot may stay after a visit: the time that its builders need is written above it.</summary>
-    const float HighestLeft = 0.72f;
+    const float HighestLeft = 0.66f;
 
     float? zoomBeforeVisit;
     (string Plot, float Height) visited;
