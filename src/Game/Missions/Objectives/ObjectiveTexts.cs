@@ -3,6 +3,7 @@ namespace Kelvarn.Missions;
 using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 
@@ -15,10 +16,7 @@ static class ObjectiveTexts
     /// <summary>What the player has to do next for it: what was built or repaired may only wait for him.</summary>
     public static Phrase GetNextStep(this ObjectiveDefinition objective)
     {
-        var player = PlayerSystem.Instance;
-        var finished = player.PlayerObjectives.GetUnLockedObjective(objective.Name) is null
-            ? player.PlayerHomebase.PlayerBuildings.FirstOrDefault(building => building.HasFinished(objective))
-            : null;
+        var finished = objective.FindFinished();
         return objective.Action switch
         {
             MissionDefinition.RepairHeroAction when finished?.GetHeroRepair()?.GetHeroData() is { } hero => Phrase.Key(
@@ -30,6 +28,12 @@ static class ObjectiveTexts
         };
     }
 
+    /// <summary>The building in which something that counts for it waits for the player.</summary>
+    static PlayerBuilding? FindFinished(this ObjectiveDefinition objective) =>
+        PlayerSystem.Instance.PlayerObjectives.GetUnLockedObjective(objective.Name) is null
+            ? PlayerSystem.Instance.PlayerHomebase.PlayerBuildings.FirstOrDefault(building => building.HasFinished(objective))
+            : null;
+
     static object ValueOf(ObjectiveDefinition objective) =>
         objective.IsDisplayLocalized ? Phrase.Key(objective.DisplayValue)
         : long.TryParse(objective.DisplayValue, CultureInfo.InvariantCulture, out var number) ? new WholeNumber(number)
@@ -39,11 +43,15 @@ static class ObjectiveTexts
     public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(
         PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(objective.TrackingKey), objective.RequiredQuantity);
 
-    /// <summary>Whether it is done many times over. The level that a building or a hero shall reach says enough by itself.</summary>
+    /// <summary>
+    /// Whether it is done many times over. The level that a building or a hero shall reach says enough by itself, and so does what
+    /// only waits to be taken.
+    /// </summary>
     public static bool IsCounted(this ObjectiveDefinition objective) =>
         objective.RequiredQuantity > 1
         && !objective.IsDisplayLocalized
-        && objective.Action is not (MissionDefinition.UpgradeAction or MissionDefinition.HeroFullscreen);
+        && objective.Action is not (MissionDefinition.UpgradeAction or MissionDefinition.HeroFullscreen)
+        && objective.FindFinished() is null;
 
     /// <summary>How many times he gets what it brings: for steps of a zone more with his level, as for missions of the day.</summary>
     public static int GetRewardScaling(this ObjectiveDefinition objective) =>
