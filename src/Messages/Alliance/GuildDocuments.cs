@@ -73,7 +73,9 @@ public sealed partial record GuildTies(
     [Key("guild_invitations")] IReadOnlyDictionary<string, ReceivedInvitation> Invitations,
     // When he left others.
     [Key("guilds_blacklist")] IReadOnlyDictionary<string, long> Left,
-    [Key("guild_application")] SentApplication? Application = null);
+    [Key("guild_application")] SentApplication? Application = null,
+    // When he came into his own. Those who were there before this was noted have 0.
+    [Key("guild_joined")] long Joined = 0);
 
 [Document]
 public sealed partial record ReceivedInvitation(

@@ -9,7 +9,7 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>All alliances, with who belongs to them and who follows them.</summary>
-public sealed class AllianceBook(Store store, Online online, Roster players, Channels channels, Rules rules) : IKeeper, IFollower
+public sealed class AllianceBook(Store store, Online online, Roster players, Channels channels, Rules rules, TimeProvider time) : IKeeper, IFollower
 {
     readonly Dictionary<string, Alliance> known = [];
     readonly Dictionary<string, HashSet<Session>> followers = [];
@@ -64,7 +64,7 @@ public sealed class AllianceBook(Store store, Online online, Roster players, Cha
         if (ties.Application is { } application)
             Find(application.GuildId)?.Withdraw(player.Key);
         alliance.Uninvite(player.Key);
-        player.Set(new GuildTies(alliance.Id, ties.Invitations.Without(alliance.Id), ties.Left));
+        player.Set(new GuildTies(alliance.Id, ties.Invitations.Without(alliance.Id), ties.Left, Joined: time.Now));
         player.Belong(alliance.Id, role);
         player.Reach(Deeds.JoinedAlliance, 1);
         BonusPurchases.Share(alliance, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);

@@ -33,6 +33,9 @@ sealed class Comrades(
     /// <summary>So many at a time ask for dog tags or troops, and one begins to on one of so many occasions.</summary>
     const int Wishes = 2, Modesty = 12;
 
+    /// <summary>Nobody gets a rank from people who have known him for less.</summary>
+    static readonly long acquaintance = 3 * 24 * 60 * minute;
+
     readonly QVRandom random = new(17), whims = new(41);
     // What each player has asked for, as far as was heard: how many things to help with, and when for dog tags and for troops.
     readonly Dictionary<long, (int, long, long)> requests = [];
@@ -187,7 +190,7 @@ sealed class Comrades(
         var (guild, names) = (rules.Tables.Guild, rules.Tables.GuildReputations);
         // From the lowest up; the leader's own is not to be had.
         var roles = guild.Roles.Values.Where(role => role.RoleId != guild.TuningGuild.LeaderRole).Reverse().ToList();
-        foreach (var member in alliance.Members.Where(players.IsPlayed).Select(players.Get).ToList())
+        foreach (var member in alliance.Members.Where(players.IsPlayed).Select(players.Get).Where(IsKnown).ToList())
         {
             var reputation = member.Get<GuildReputation>().Reputation;
             var earned = names.Values.Count(name => name.Threshold <= reputation.Current + reputation.Permanent) - 1;
@@ -195,6 +198,8 @@ sealed class Comrades(
                 && role.RankOrder < guild.Roles.GetValueOrDefault(member.Role)?.RankOrder)
                 ranks.Change(TurnOf(alliance.Leader, alliance, now), new ChangeRole(member.Key, role.RoleId));
         }
+
+        bool IsKnown(Player member) => now - member.Get<GuildTies>().Joined >= acquaintance;
     }
 
     MemberTurn TurnOf(long player, Alliance alliance, long now) => new(players.Get(player), alliance, rules.Tables, now);
