@@ -14,6 +14,10 @@ using Quorvel;
 [Document]
 public sealed partial record Belongings([OtherKeys] IReadOnlyDictionary<string, MsgPackValue>? All);
 
+[Document]
+public sealed partial record OldRequest(
+    [Key("requester_id")] long RequesterId, [Key("unit_name")] string UnitName, [Key("request_max")] int RequestMax);
+
 /// <summary>What allies give each other in the world as it ships.</summary>
 public class DonationTests : ServiceFixture
 {
@@ -84,10 +88,11 @@ public class DonationTests : ServiceFixture
         using var enemy = await Caller.Settle(service.Address, "enemy");
         Clock.Set(Clock.GetUtcNow().AddDays(10));
         var troop = (await ann.Look<HiredTroops>()).Troops.First(each => each.Value > 1).Key;
-        var army = new Offence(
-            new Dictionary<string, string>(), new Dictionary<string, string> { ["slot_2"] = troop }, "1", "map_0", 0, 0, 10, 50);
-        for (var raid = 0; raid < 2; raid++)
+        Assert.True(await service.Give(new Reward(troop, 2, RecipeComponent.Key_type_troop)));
+        // Only for the first battle of a day somebody asks.
+        foreach (var places in new[] { new[] { "slot_2", "slot_3" }, ["slot_2"] })
         {
+            var army = new Offence(new Dictionary<string, string>(), places.ToDictionary(place => place, _ => troop), "1", "map_0", 0, 0, 10, 50);
             var battle = (await ann.Run(new AttackBase(army, enemy.Key))).Id!;
             Clock.Set(Clock.GetUtcNow().AddMinutes(3));
             await ann.Run(new EndAttackOnBase(new BattleCourse(
@@ -95,7 +100,7 @@ public class DonationTests : ServiceFixture
                 new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>())));
         }
         var request = Assert.Single((await Look(bob, alliance)).Troops.Values);
-        Assert.Equal((ann.Key, troop, 3), (request.RequesterId, request.UnitName, request.RequestMax));
+        Assert.Equal((ann.Key, troop, 2), (request.RequesterId, request.UnitName, request.RequestMax));
 
         var gift = new DonateTroops(ann.Key, troop, ResetTime: 0);
         var (own, others) = (await Troops(ann), await Troops(bob));
@@ -111,6 +116,13 @@ public class DonationTests : ServiceFixture
         Assert.Equal(own + 1 + 10_000, await Troops(ann));
 
         async Task<int> Troops(Caller caller) => (await caller.Look<HiredTroops>()).Troops.GetValueOrDefault(troop);
+    }
+
+    [Fact]
+    public void A_request_of_an_older_version_is_for_one_troop()
+    {
+        var old = Document.Read<TroopDonationRequest>(Document.ToBytes(new OldRequest(7, "Rifleman_3_1", 3)));
+        Assert.Equal((7, "Rifleman_3_1", 1), (old.RequesterId, old.UnitName, old.RequestMax));
     }
 
     [Fact]

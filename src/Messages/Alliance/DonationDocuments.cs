@@ -58,13 +58,16 @@ public sealed partial record TroopDonationRequest(
     [Key("requester_id")] long RequesterId,
     // With its level and tier, as he lost it. Allies give what they have of the kind.
     [Key("unit_name")] string UnitName,
-    [Key("request_max")] int RequestMax,
+    [Key("units_wanted")] int RequestMax,
     [Key("enemy_name")] string EnemyName,
     [Key("enemy_clan_tag")] string EnemyClanTag,
     [Key("enemy_cc_level")] int EnemyCCLevel,
     [Key("donations")] IReadOnlyList<Donation> Donations,
     [Key("timestamp")] long Timestamp) : IDonationRequest
 {
+    /// <summary>Requests of older versions don't tell how many were lost. It was one at least.</summary>
+    public int RequestMax { get; init; } = Math.Max(RequestMax, 1);
+
     public int Given => Donations.Sum(donation => donation.UnitCount);
 
     public bool HasGiven(long member) => Donations.Any(donation => donation.DonorId == member);

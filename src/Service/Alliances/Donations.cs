@@ -19,6 +19,7 @@ using Kelvarn.Service.Troops;
 /// </summary>
 sealed class Donations(AllianceBook alliances, Roster players) : IScripts
 {
+    /// <summary>So many are asked for; of troops never more than were lost.</summary>
     const int WantedTags = 5, WantedTroops = 3;
 
     static Refused NoAlliance => new("not_in_an_alliance");
@@ -82,19 +83,19 @@ sealed class Donations(AllianceBook alliances, Roster players) : IScripts
         var (player, _, now) = turn;
         var diary = DiaryOf(player);
         if (alliances.Of(player) is not { } alliance || now < DonationRecord.GetResetTime(diary.LastTroopRequest)
-            || lost.CountBy(troop => troop).OrderByDescending(troop => troop.Value).FirstOrDefault().Key is not { } troop)
+            || lost.CountBy(troop => troop).OrderByDescending(troop => troop.Value).FirstOrDefault() is not { Key: { } troop, Value: var count })
             return;
         player.Set(new DonationDiary(diary with { LastTroopRequest = now }));
-        AskForTroops(alliance, player, troop, enemy, now);
+        AskForTroops(alliance, player, troop, enemy, now, Math.Min(count, WantedTroops));
     }
 
-    internal void AskForTroops(Alliance alliance, Player asker, string troop, Player enemy, long now)
+    internal void AskForTroops(Alliance alliance, Player asker, string troop, Player enemy, long now, int count = WantedTroops)
     {
         var donations = alliance.Get<GuildDonations>();
         alliance.Set(donations with
         {
             Troops = donations.Troops.Where(IsOpen).ToDictionary().With(Name(asker.Key), new TroopDonationRequest(
-                asker.Key, troop, WantedTroops, enemy.Info.Name, alliances.Of(enemy)?.Facts.Tag ?? "", enemy.Get<HomeBase>().CommandCenterLevel(), [],
+                asker.Key, troop, count, enemy.Info.Name, alliances.Of(enemy)?.Facts.Tag ?? "", enemy.Get<HomeBase>().CommandCenterLevel(), [],
                 now)),
         });
 
@@ -114,13 +115,13 @@ sealed class Donations(AllianceBook alliances, Roster players) : IScripts
         bool IsOpen(KeyValuePair<string, BlueprintDonationRequest> other) => ((IDonationRequest)other.Value).IsOpen(now);
     }
 
-    /// <summary>Somebody gives whom nobody plays. He has no stock: it comes out of the air.</summary>
+    /// <summary>Somebody gives whom nobody plays. He has no stock: what he could have trained comes out of the air.</summary>
     internal void Give(Alliance alliance, IDonationRequest request, long giver, Tables tables, long now)
     {
         if (request is BlueprintDonationRequest tags)
             Hand(alliance, tags, giver);
         else if (request is TroopDonationRequest troops)
-            Hand(alliance, troops, giver, TroopKey.Parse(troops.UnitName), tables, now);
+            Hand(alliance, troops, giver, Warbands.FindTroop(players.Get(giver), TroopKey.Parse(troops.UnitName)), tables, now);
     }
 
     /// <summary>Whether there is room for what was asked for.</summary>

@@ -16,12 +16,19 @@ static class Warbands
 
     public static int LevelOf(Player player) => Math.Max(player.Get<HomeBase>().Levels().GetValueOrDefault("Gate"), 1);
 
+    /// <summary>What he has of a kind of troop: never better than one that is asked for.</summary>
+    public static TroopKey FindTroop(Player player, TroopKey wanted) => wanted with
+    {
+        Level = Math.Min(wanted.Level, LevelOf(player)),
+        Tier = Math.Min(wanted.Tier, TierAt(LevelOf(player))),
+    };
+
     /// <param name="level">Below his gate's for a squad that isn't his best.</param>
     public static Dictionary<string, BattleArenaSlot> Gather(Turn turn, BattleArenaDefinition arena, int? level = null)
     {
         var (player, tables, now) = turn;
         var reached = level ?? LevelOf(player);
-        var tier = Math.Min(1 + reached / TierLevels, LastTier);
+        var tier = TierAt(reached);
         var random = new QVRandom((int)((player.Key * 31 + now) % int.MaxValue));
         var heroes = tables.Heroes.Collectible.Values.Where(hero => !hero.DefenseOnly).ToList();
         var next = tables.Heroes.Find(player.Get<Command>().Commander.CommanderId);
@@ -43,4 +50,6 @@ static class Warbands
         }
         return squad;
     }
+
+    static int TierAt(int level) => Math.Min(1 + level / TierLevels, LastTier);
 }
