@@ -269,6 +269,40 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_is_away_neither_defends_the_base_nor_is_hurt_there()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.Settle(service.Address, "ann");
+        using var bob = await Caller.Settle(service.Address, "bob");
+        var hero = (await bob.Look<HeroCamp>()).Heroes.Values.First();
+        var place = (await bob.Look<Defences>()).Squads[Defences.HomeBase].Heroes.Keys.First();
+        await bob.Run(new SelectDefence(
+            new Dictionary<string, string> { [place] = hero.InstanceId }, new Dictionary<string, IReadOnlyDictionary<string, int>>()));
+        EndFirstPeace();
+        Assert.Equal(hero.Type, await Defender());
+
+        // In a battle, and on his way home from it.
+        var (key, camp) = await FindCamp(bob);
+        var away = (await bob.Run(new AttackCamp(Lead(hero.InstanceId), camp.TuningId, key))).Id!;
+        Assert.NotEqual(hero.Type, await Defender());
+        var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
+        PassTime();
+        await ann.Run(new EndAttackOnBase(Win(battle, 1)));
+        Assert.Equal(1, (await bob.Look<HeroCamp>()).Heroes[hero.InstanceId].Health);
+        await bob.Run(new EndAttackOnCamp(Win(away, 0.9f)));
+        Assert.NotEqual(hero.Type, await Defender());
+
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        Assert.Equal(hero.Type, await Defender());
+
+        async Task<string> Defender()
+        {
+            var defence = (MsgPackMap)(await ann.Run(new LookAtBase(bob.Key))).ToObject()!;
+            return DefendedBase.Read(defence).Defenders[place].Type;
+        }
+    }
+
+    [Fact]
     public async Task Nobody_is_under_attack_any_more_when_he_has_left_the_land_meanwhile()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());

@@ -8,7 +8,6 @@ using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
-using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Troops;
@@ -42,7 +41,7 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
             stocks.GetUnprotected(turn));
     }
 
-    /// <summary>The heroes whom the player chose; the gate sends the others and all troops.</summary>
+    /// <summary>The heroes whom the player chose and who are at home; the gate sends the others and all troops.</summary>
     Dictionary<string, SquadUnit> LineUp(Turn turn, BattleArenaDefinition field, int gate)
     {
         var (player, tables, _) = turn;
@@ -51,7 +50,7 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
         var defenders = new Dictionary<string, SquadUnit>();
         foreach (var (place, id) in squad.Heroes)
         {
-            if (player.FindHero(id) is { } hero)
+            if (player.FindDefender(id) is { } hero)
             {
                 defenders[place] = new SquadUnit(
                     hero.Type, HeroTraining.GetLevel(tables, hero.XP), 1, hero.Tier, hero.Health, hero.Collection);

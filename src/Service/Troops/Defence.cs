@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Troops;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -49,6 +50,10 @@ static class HomeDefence
 
     public static void SetHomeDefence(this Turn turn, DefenceSquad squad) =>
         turn.Player.Set(new Defences(turn.Player.Get<Defences>().Squads.With(Defences.HomeBase, squad)));
+
+    /// <summary>Whom the player chose for a place, while he is at home; nothing when the gate sends somebody.</summary>
+    public static OwnedHero? FindDefender(this Player player, string id) =>
+        player.FindHero(id) is { } hero && player.IsFree(hero) ? hero : null;
 
     /// <summary>The places for heroes in the line-up of those who defend bases.</summary>
     public static List<string> GetHeroPlaces(Tables tables) =>

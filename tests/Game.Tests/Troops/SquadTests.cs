@@ -50,6 +50,37 @@ public sealed class SquadTests : HeroGame
         string[] Standing() => [squad.SelectedDataSlots["slot_0"], squad.SelectedDataSlots["slot_1"]];
     }
 
+    [Theory]
+    [InlineData(HeroStates.Idle, true)]
+    [InlineData(HeroStates.Traveling, false)]
+    [InlineData(HeroStates.Reinforcing, false)]
+    [InlineData(HeroStates.Repairing, false)]
+    public void Whoever_is_away_keeps_his_place_in_the_defence_but_adds_nothing_to_its_power(string state, bool defends)
+    {
+        var mercy = Hero("Hero-Mercy", state: state);
+        Own(mercy);
+        var squad = new DefenceSquad(DefenceSquad.HomeBaseType, new Dictionary<string, string>
+        {
+            ["slot_0"] = mercy.InstanceId, ["slot_1"] = DefenceSquad.GarrisonHero,
+        });
+        Manager.LocalPlayer!.OnPlayerUpdate(
+            null, Document.ToBytes(new Defences(new Dictionary<string, DefenceSquad> { [Defences.HomeBase] = squad })), null, null, null);
+        Player.ReloadLocalData();
+        var screen = new DefenseSquadManagementController();
+        Fullscreens.ShowFullscreen(
+            screen, new DefenseSquadManagementControllerData(DefenseSquadManagementController.SourceType.BuildingInteraction));
+        Arrive(screen);
+        var chosen = Find<SquadSelectionContent>().Single();
+        Assert.Equal("Hero-Mercy", chosen.SelectedDataSlots["slot_0"]);
+        var power = Find<Label>().First(label => label.Object.Parent?.Name == "Power");
+        var withMercy = power.Value;
+        // She leaves her place.
+        chosen.OnSlotClicked("slot_0");
+        chosen.SelectHero(Player.PlayerHeroes.HeroesByDefinitionKey["Hero-Mercy"]);
+        Assert.DoesNotContain("Hero-Mercy", chosen.SelectedDataSlots.Values);
+        Assert.Equal(defends, withMercy != power.Value);
+    }
+
     [Fact]
     public void Whoever_is_picked_takes_the_chosen_place_also_in_a_full_squad()
     {

@@ -188,20 +188,27 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
 
     /// <summary>
     /// The sum of all who stand there now. Heroes of the gate count only in battle, so the map shows more; where there are some, that
-    /// is said.
+    /// is said. They also stand in for those who are away.
     /// </summary>
     void ShowPower()
     {
-        var power = 0f;
+        var (power, isHelped) = (0f, false);
         foreach (var (slot, key) in squadContent.SelectedDataSlots)
         {
             if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
-                power += HeroStats.GetHeroStats(hero).HeroPower;
+            {
+                if (hero.State == HeroState.Idle)
+                    power += HeroStats.GetHeroStats(hero).HeroPower;
+                else
+                    isHelped = true;
+            }
             else if (arenaDef.DefenseSlots.GetValueOrDefault(slot)?.Type != PlatoonSlotType.Hero && TroopStats.FindTroop(key) is { } troop)
+            {
                 power += troop.Stats.TroopPower;
+            }
         }
         powerText.Value = StringUtility.FancyFormat((long)power);
-        withoutGate.Active = squadContent.SelectedDataSlots.Values.Any(defenseHeroes.Contains);
+        withoutGate.Active = isHelped || squadContent.SelectedDataSlots.Values.Any(defenseHeroes.Contains);
     }
 
     void SetDefenses()

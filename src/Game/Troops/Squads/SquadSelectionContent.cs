@@ -135,7 +135,7 @@ public sealed class SquadSelectionContent : Content
         if (selectedSlot.Length > 0 && held != selectedSlot)
         {
             RemoveHero(selectedSlot);
-            AddHero(selectedSlot, hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level, hero.NormalizedHP);
+            AddHero(selectedSlot, hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level, hero.NormalizedHP, hero.State);
         }
         UpdateSelectSlotState();
     }
@@ -379,14 +379,16 @@ public sealed class SquadSelectionContent : Content
             UpdateSelectSlotState(slot: slot.SlotKey);
     }
 
-    void AddHero(string slotKey, string heroKey, int level, int tier, int collectionLevel, float health)
+    /// <param name="state">Only who defends a place may be away from it for a while.</param>
+    void AddHero(
+        string slotKey, string heroKey, int level, int tier, int collectionLevel, float health, HeroState state = HeroState.Idle)
     {
         if (!squadSlots.TryGetValue(slotKey, out var slot))
             return;
         if (slot.SquadCardContent is { } holder)
         {
             var card = new HeroSquadCard { Place = Place.Fill, Size = default };
-            card.Load(heroKey, level, tier, collectionLevel, HeroState.Idle, health, true, _ => OnHeroClicked(slot));
+            card.Load(heroKey, level, tier, collectionLevel, state, health, true, _ => OnHeroClicked(slot));
             holder.AddChildren(card);
         }
         Take(slot, heroKey);
