@@ -102,6 +102,19 @@ public sealed class HeroPageTests : HomeGame
         long Owned(string part) => Player.PlayerHeroParts.GetAvailableHeroPartsCount(part);
     }
 
+    [Fact]
+    public void Whether_a_part_can_be_made_is_told_of_the_one_that_is_looked_at()
+    {
+        for (var i = 0; i < 3; i++)
+            Ask((done, failed) => Requests.AddPartToPlayerInventory("bolt", done, failed));
+        Open(new HeroCollectionController(), new HeroCollectionPayload(Anvil, () => { }, "crown", 5));
+        Assert.False(Find("Action").IsInteractable);
+        Find("Recipe/wheel").Click();
+        Assert.True(Find("Action").IsInteractable);
+        Find("Recipe/bolt").Click();
+        Assert.False(Find("Action").IsInteractable);
+    }
+
     void Open<T>(Content<T> page, T about)
     {
         Stage.Instantiate(() => new Canvas { Children = [page] });

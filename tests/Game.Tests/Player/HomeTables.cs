@@ -98,6 +98,7 @@ static class HomeTables
             ("restock_0", Recipe(("gold", 10))), ("restock_1", Recipe(("gold", 15))),
             ("hero_nm_base_repair_cost", Recipe(("steel", 150))),
             ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),
+            ("make_crown", Exchange(("hero_part", "wheel", 2), ("hero_part", "crown", 1))),
             ("make_voucher", Exchange(("item", "steel", 10), ("voucher", "box", 1))),
             ("make_bolts", Exchange(("item", "steel", 10), ("hero_part", "bolt", 5))),
             ("make_tags", Exchange(("item", "steel", 10), ("item", "BPTank_Anvil", 20))),
@@ -168,7 +169,7 @@ static class HomeTables
         ("heroes_parts", Map(
             ("bolt", Map(("Locations", Array.Empty<object>()), ("Hero_Level_Required", 1), ("Hit_Points", 5f))),
             ("wheel", Map(("Locations", Array.Empty<object>()), ("Recipe", "make_wheel"))),
-            ("crown", Map(("Locations", Array.Empty<object>()), ("Hero_Level_Required", 2))))),
+            ("crown", Map(("Locations", Array.Empty<object>()), ("Hero_Level_Required", 2), ("Recipe", "make_crown"))))),
         ("hero_damage_states", Map(
             ("Incapacitated", Map(("Max_Value", 0.1f), ("Repair_Time_Multiplier", 3f))),
             ("Damaged_Heavy", Map(("Min_Value", 0.1f), ("Max_Value", 1f), ("Repair_Time_Multiplier", 2f))),

@@ -166,8 +166,9 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
             crafting.ResetPartsCraft(0);
         infoPartKey = partKey;
         isMade = part.Recipe.Length > 0;
-        ShowWay(null);
         crafting.Load(part, input => LoadPartInfo(input, isDrilling: true));
+        // Whether the button can be tapped depends on what goes into this part.
+        ShowWay(null);
         crafting.Active = isMade || isDrilling;
         whereToFind.Load(part, ShowWay);
         findTitle.Active = whereToFind.Active = part.Locations.Count > 0;
