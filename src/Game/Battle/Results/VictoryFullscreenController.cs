@@ -71,7 +71,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
             {
                 tile.ShowItemFX();
                 item.PlaySound();
-                Tweens.Value(tile, 0, item.Quantity, CountTime, amount => tile.SetCount((long)amount));
+                tile.CountUp(item.Quantity, CountTime);
             });
     }
 
@@ -140,7 +140,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         var tile = new RewardItemUI { Size = new(LeastTile, 116), Grow = new(1, 0) };
         lootItemsParent.AddChildren(tile);
         tile.Load(item);
-        tile.SetCount(0);
+        tile.HideCount();
         tiles.Add((tile, item));
         return tile;
     }

@@ -78,7 +78,7 @@ public sealed class FinalRankingItemController : Element
         var rank = isRanked ? entity!.Rank ?? 0 : 0;
         rankText.Value = isRanked ? $"{rank}" : "000";
         if (DefinitionSystem.Instance.Tables.LeaderboardsTiers.Find(leaderboardsTiersKey)?.Find(rank) is { } tier)
-            rewardsContent.Load(tier.Reward, MostRewards);
+            rewardsContent.LoadRank(tier.Reward, MostRewards);
     }
 
     /// <summary>Shows a ranking of which nothing is known yet.</summary>

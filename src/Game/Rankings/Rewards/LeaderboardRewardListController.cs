@@ -43,6 +43,6 @@ public sealed class LeaderboardRewardContentController : Element
     public void Load(LeaderboardsTier tier)
     {
         rank.Value = tier.GetRank();
-        rewards.Load(tier.Reward, Most);
+        rewards.LoadRank(tier.Reward, Most);
     }
 }

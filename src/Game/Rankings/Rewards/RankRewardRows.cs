@@ -112,7 +112,7 @@ public sealed class RankRewardInformationItemController : Element
         (information.Active, rewards.Active) = (!isRanked, isRanked);
         rankText.Value = isRanked ? StringUtility.FancyFormat(entity!.Rank ?? 0) : "000";
         if (isRanked && DefinitionSystem.Instance.Tables.LeaderboardsTiers.Find(leaderboardsTiersKey)?.Find(entity!.Rank ?? 0) is { } tier)
-            Height = Head + rewards.Load(tier.Reward, int.MaxValue);
+            Height = Head + rewards.LoadRank(tier.Reward, int.MaxValue);
     }
 
     int Begin(string tiersKey, LeaderboardType type, bool isEvent)
@@ -161,11 +161,11 @@ public sealed class RankRewardItemController : Element
         if (medal)
             rankImage.Colour = GetMedalColour(tier.RankMin);
         rankText.Value = tier.IsOpen ? $"{tier.RankMin}+" : tier.RankMin == tier.RankMax ? $"{tier.RankMin}" : $"{tier.RankMin} - {tier.RankMax}";
-        Height = Margin + rewards.Load(tier.Reward, Most);
+        Height = Margin + rewards.LoadRank(tier.Reward, Most);
     }
 }
 
-/// <summary>What a rank brings on the player's level, four things side by side.</summary>
+/// <summary>What a reward holds, four things side by side.</summary>
 sealed class RewardTiles : Holder
 {
     const int InLine = 4;
@@ -179,11 +179,15 @@ sealed class RewardTiles : Holder
             old.Destroy();
     }
 
+    /// <summary>Shows what a rank brings, which is more on a higher level of the player.</summary>
+    /// <inheritdoc cref="Load"/>
+    public float LoadRank(string recipe, int most) => Load(recipe, most, PlayerSystem.Instance.PlayerPower.RewardScaling);
+
+    /// <param name="times">So many times the player gets it.</param>
     /// <returns>How high all of it is.</returns>
-    public float Load(string recipe, int most)
+    public float Load(string recipe, int most, long times)
     {
         Clear();
-        var times = PlayerSystem.Instance.PlayerPower.RewardScaling;
         var output = DefinitionSystem.Instance.Tables.Recipes.Find(recipe)?.Output.Take(most).ToList() ?? [];
         foreach (var component in output)
         {

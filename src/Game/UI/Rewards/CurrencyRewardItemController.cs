@@ -46,7 +46,7 @@ public sealed class CurrencyRewardItemController : Element
         if (shown is not { } reward)
             return;
         reward.PlaySound();
-        Tweens.Value(amountText, 0, reward.Quantity, CountTime, amount => Show((long)amount));
+        Tweens.Value(amountText, Math.Min(1, reward.Quantity), reward.Quantity, CountTime, amount => Show((long)amount));
     }
 
     public void FlyToCounter()

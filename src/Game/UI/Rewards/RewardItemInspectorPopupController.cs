@@ -79,7 +79,7 @@ public sealed class RewardItemInspectorPopupController : Popup<RewardItemInspect
         var crate = RewardLooks.IsCrate(type) ? DefinitionSystem.Instance.Tables.RewardBundles.Find(id) : null;
         contents.Active = crate is not null;
         if (crate is not null)
-            contents.Load(crate.Contents, int.MaxValue);
+            contents.Load(crate.Contents, int.MaxValue, times: Data.Recipe?.Count ?? Data.CrateRewardItem?.Quantity ?? 1);
         description.Phrase = crate is null && RewardLooks.DescriptionOf(id, type) is { Length: > 0 } key ? Phrase.Key(key) : "";
         description.Active = !description.Phrase.IsEmpty;
         if (type == RecipeComponent.Key_type_item && id.StartsWith(HERO_TAG_PREFIX, StringComparison.Ordinal)

@@ -101,10 +101,11 @@ public sealed class RewardItemUI : Button
     /// <summary>The key of what something is called.</summary>
     public static string GetDisplayInfo(string id, string type) => RewardLooks.NameOf(id, type);
 
-    public void Load(RecipeComponent recipeComponent, int multiplier = 1)
+    public void Load(RecipeComponent recipeComponent, long multiplier = 1)
     {
-        Fill(recipeComponent.Id, recipeComponent.Type, recipeComponent.Count * multiplier);
-        Inspected = new(recipeComponent);
+        var reward = recipeComponent with { Count = recipeComponent.Count * multiplier };
+        Fill(reward.Id, reward.Type, reward.Count);
+        Inspected = new(reward);
     }
 
     public void Load(CrateRewardItem crateRewardItem)
@@ -136,6 +137,12 @@ public sealed class RewardItemUI : Button
     }
 
     public void SetCount(long amount) => count.Value = Amount(worth, amount);
+
+    /// <summary>Its number grows until it is all there. Nobody wins nothing, so it begins with one.</summary>
+    public void CountUp(long amount, float time) => Tweens.Value(this, Math.Min(1, amount), amount, time, shown => SetCount((long)shown));
+
+    /// <summary>Its number isn't told yet.</summary>
+    public void HideCount() => count.Value = "";
 
     /// <summary>How many there are, and before that what each one holds.</summary>
     public static string Amount(string worth, long amount)

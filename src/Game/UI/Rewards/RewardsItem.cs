@@ -47,7 +47,7 @@ public sealed class RewardsItem : Element
     public void ShowAnimation(Action? onComplete)
     {
         itemUI.ShowItemFX();
-        CountUp();
+        itemUI.CountUp(shown?.Quantity ?? 0, ShowAnimationTime * 2);
         Tweens.Value(this, 0, 1, ShowAnimationTime, opacity => container.Opacity = opacity).Completed = onComplete;
     }
 
@@ -65,6 +65,4 @@ public sealed class RewardsItem : Element
     public void SetVisible() => container.Opacity = 1;
 
     public void Hide() => container.Opacity = 0;
-
-    void CountUp() => Tweens.Value(itemUI, 0, shown?.Quantity ?? 0, ShowAnimationTime * 2, amount => itemUI.SetCount((long)amount));
 }
