@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -19,7 +20,7 @@ sealed class WayHome : ReadingLine, IUpdated
     readonly ReadingLine purse;
     readonly Label gold = new("", TextKind.Value) { Name = "Gold", Colour = Palette.Amber };
     string battle = "";
-    bool isMission;
+    CampaignsMissionDefinition? mission;
     long secondShown = -1;
 
     public WayHome()
@@ -48,7 +49,10 @@ sealed class WayHome : ReadingLine, IUpdated
 
     public void Follow(BattleData? fought)
     {
-        (battle, isMission, secondShown) = (fought?.BattleId ?? "", fought?.BattleType == BattleType.PVECampaign, -1);
+        (battle, secondShown) = (fought?.BattleId ?? "", -1);
+        mission = fought?.BattleType == BattleType.PVECampaign
+            ? DefinitionSystem.Instance.Tables.CampaignMissions.Find(fought.BattleTuningName)
+            : null;
         Update();
     }
 
@@ -68,8 +72,10 @@ sealed class WayHome : ReadingLine, IUpdated
         CanBeShortened = !isLesson && Remaining > 0 && Price <= owned;
         gold.Value = owned.ToString("N0");
         purse.Active = Remaining > 0;
+        // Some missions have to be won several times before they pay.
+        var isPaid = mission is not null && MissionRewardRequest.IsWaiting(mission);
         text.Phrase = Remaining > 0
-            ? Phrase.Key(isMission ? "BATTLE_REWARD_WAY_HOME" : "BATTLE_WAY_HOME", TimeUtility.TimeToDisplayFullFormatStringConverter(Remaining))
+            ? Phrase.Key(isPaid ? "BATTLE_REWARD_WAY_HOME" : "BATTLE_WAY_HOME", TimeUtility.TimeToDisplayFullFormatStringConverter(Remaining))
             : Phrase.Key("BATTLE_ARMY_IS_HOME");
         Changed?.Invoke();
     }
