@@ -148,6 +148,17 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
                 MIGRATION_FAIL_TITLE, "LOD4_TEXT_POPUP_SERVER_MIGRATION_FAIL", dualAction: false, "GENERIC_OK_CAPS");
             return;
         }
+        if (Player.PlayerScout.PlayerFogScouts.Values.Any(scout => scout.IsBack))
+        {
+            PopupSystem.Instance.ShowStandardPopup(
+                MIGRATION_FAIL_TITLE,
+                "LOD4_TEXT_POPUP_SERVER_MIGRATION_NEWS",
+                dualAction: true,
+                "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT",
+                GoToScout,
+                "GENERIC_CANCEL_CAPS");
+            return;
+        }
         PopupSystem.Instance.ShowCustomPopup(new MigratePopupController(), new MigratePopupInfo(
             currentServerItem.ServerData?.Name ?? Player.PlayerLocation.HomeAreaName, chosen, OnCloseClicked));
     }
@@ -167,10 +178,17 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
 
     public override void OnComplete() => LOD3System.Existing?.DisableAnimator();
 
+    /// <summary>To the land that he has seen.</summary>
+    void GoToScout()
+    {
+        LOD3System.Existing?.TryClose();
+        Close();
+        ActionsSystem.Instance?.Action("FindFogTile", "", null);
+    }
+
     static bool IsSomebodyOut() =>
         Player.PlayerScout.PlayerFogScouts.Values.Any(scout => !scout.State.IsExpired())
         || Player.PlayerConvoys.ReturnedConvoys < Player.PlayerConvoys.TotalConvoys
-        || Player.PlayerScout.GetAvailableScoutsCount < Player.PlayerScout.GetTotalScoutsCount
         // They are no column until they leave.
         || Player.PlayerWarDepots.GetCurrentWarDepots().Count > 0
         || Player.PlayerWarFactories.WarFactories.Count > 0;

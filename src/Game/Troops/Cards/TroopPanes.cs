@@ -83,7 +83,7 @@ public static class TroopPanes
                             Children =
                             [
                                 new VerticalLayout { Grow = new(1, 0), Children = [name, stars] },
-                                new VerticalLayout { Width = 120, Children = [count, counted] },
+                                new VerticalLayout { Width = 176, Children = [count, counted] },
                                 change,
                             ],
                         },

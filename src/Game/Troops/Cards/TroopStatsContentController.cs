@@ -8,7 +8,9 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <param name="Action">Shows the other pane of the screen.</param>
-/// <param name="LocalizationKey">What the number of those that the player has is called.</param>
+/// <param name="LocalizationKey">
+/// What the number of those that the player has is called. Only those of the same level are counted; the text may name it.
+/// </param>
 public sealed record TroopStatsPayload(TroopContract TroopContract, Action Action, string LocalizationKey);
 
 /// <summary>
@@ -32,7 +34,7 @@ public sealed class TroopStatsContentController : Content<TroopStatsPayload>
     public override void Load(TroopStatsPayload payload)
     {
         (troopContract, changeViewAction) = (payload.TroopContract, payload.Action);
-        TrainedText.Phrase = Phrase.Key(payload.LocalizationKey);
+        TrainedText.Phrase = Phrase.Key(payload.LocalizationKey, troopContract.Level);
         TroopDetails.Load(troopContract.TroopName, troopContract.Level, troopContract.Tier);
         TierStartImages.Tier = troopContract.Tier;
         ShowCount();
