@@ -21,6 +21,7 @@ public sealed partial class PlayerHeroes
     readonly List<PlayerHeroData> allHeroes = [];
     readonly List<PlayerHeroData> heroes = [];
     readonly List<PlayerHeroData> damagedHeroes = [];
+    readonly List<PlayerHeroData> damagedTravellers = [];
 
     public IReadOnlyDictionary<string, PlayerHeroData> HeroesByInstanceId => heroesByInstanceId;
 
@@ -34,6 +35,9 @@ public sealed partial class PlayerHeroes
 
     /// <summary>Those that wait to be repaired.</summary>
     public IReadOnlyList<PlayerHeroData> DamagedHeroes => damagedHeroes;
+
+    /// <summary>Those that will have to be repaired when they are home.</summary>
+    public IReadOnlyList<PlayerHeroData> DamagedTravellers => damagedTravellers;
 
     /// <summary>The hero that stands for the player.</summary>
     public HeroDefinition? CommanderHero { get; private set; }
@@ -115,6 +119,10 @@ public sealed partial class PlayerHeroes
         {
             damagedHeroes.Add(hero);
         }
+        else if (hero.State == HeroState.Traveling)
+        {
+            damagedTravellers.Add(hero);
+        }
     }
 
     void Clear()
@@ -123,5 +131,6 @@ public sealed partial class PlayerHeroes
         heroesByDefinitionKey.Clear();
         heroes.Clear();
         damagedHeroes.Clear();
+        damagedTravellers.Clear();
     }
 }

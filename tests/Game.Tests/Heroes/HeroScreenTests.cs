@@ -1,7 +1,9 @@
 namespace Kelvarn.Tests;
 
+using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.UI;
 using SortCriteria = Kelvarn.Heroes.HeroListController.SortCriteria;
 
 public sealed class HeroScreenTests : HeroGame
@@ -53,6 +55,7 @@ public sealed class HeroScreenTests : HeroGame
         cards[0].Click();
         Wait(Arrival);
         Assert.Equal(0.2f, Find<HeroRepairStage>()[0].Object.FindAll<HeroHealthBar>()[0].Health);
+        Assert.Equal(GetSpeed(keys[3]), ToldSpeed(), 0.1f);
 
         // The one at the first place is another hero now.
         Own(Hero(keys[2], 0.4f));
@@ -60,5 +63,17 @@ public sealed class HeroScreenTests : HeroGame
         Find<HeroRepairItemController>()[0].Object.FindAll<Button>()[0].Click();
         Wait(Arrival);
         Assert.Equal(0.4f, Find<HeroRepairStage>()[0].Object.FindAll<HeroHealthBar>()[0].Health);
+
+        // What is missing, divided by how long it takes.
+        float GetSpeed(string hero)
+        {
+            var data = Player.PlayerHeroes.HeroesByDefinitionKey[hero];
+            var stats = HeroStats.GetHeroStats(data);
+            var seconds = data.GetBaseRepairTime(Player.PlayerHomebase.PlayerBuildingsByInstance[garage].TuningBuildingLevel);
+            return (stats.MaxHeroHitPoints - stats.HeroHitPoints) * 1000 / data.GetRepairTime(seconds);
+        }
+
+        float ToldSpeed() => Find<HeroRepairStage>()[0].Object.FindAll<Label>().Select(label => label.Value.Split(' '))
+            .Where(words => words[0] == "Repairs").Select(words => float.Parse(words[1], CultureInfo.CurrentCulture)).Single();
     }
 }

@@ -4,6 +4,7 @@ using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
+using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
@@ -104,6 +105,42 @@ public sealed class QueueManagerTests : HeroGame
     }
 
     [Fact]
+    public void A_free_garage_tells_who_comes_home_damaged_and_when()
+    {
+        Own(Hero("Hero-Anvil", 0.05f, HeroStates.Traveling), Hero("Hero-Sparrow", 0.6f, HeroStates.Traveling), Hero("Hero-Vesper", 1, HeroStates.Traveling));
+        var squad = new[] { "Hero-Anvil", "Hero-Sparrow", "Hero-Vesper" }.ToDictionary(hero => hero, hero => new SquadUnit(hero));
+        var journey = new Journey(Journey.BailedOut, 1, 1, 5, 5, 8, 9, [new TimedState("", Journey.ToHome, Now, Now + 55_000, 0, 55_000)]);
+        Tell(
+            new RepairBays(new Dictionary<string, RepairBay>()),
+            new Journeys(new Dictionary<string, IReadOnlyDictionary<string, Journey>>
+            {
+                ["1"] = new Dictionary<string, Journey> { ["1"] = journey.Carrying(new BattleCargo("", OpenBattle.Camp, Heroes: squad)) },
+            }));
+        Open(QueueManagerDefinition.SquadManager);
+        var texts = TextsOf("Garage_0");
+        Assert.Contains("On the way home: Anvil, Sparrow", texts);
+        Assert.Contains(texts, text => text.StartsWith('5') && text.EndsWith('s'));
+
+        Own(Hero("Hero-Anvil", 0.05f), Hero("Hero-Vesper"));
+        Wait(1);
+        Assert.Contains("The repair bay is free.", TextsOf("Garage_0"));
+    }
+
+    [Fact]
+    public void A_finished_research_is_the_next_step_until_it_is_taken()
+    {
+        Tell(new ReachedObjectives(new Dictionary<string, ReachedObjective>()), new Advice(new RecommendedObjectives("", "call_sparrow")), Research(-1));
+        Open(QueueManagerDefinition.TaskManager);
+        Assert.Contains("Finish: Drilled loaders", TextsOf("NextStep"));
+        Tell(Research(Minute));
+        Assert.Equal("call_sparrow", Player.PlayerObjectives.FindNextStep()?.Name);
+
+        static Studies Research(long left) => new(
+            new Dictionary<string, IReadOnlyDictionary<string, StudiedSkill>>(),
+            new Dictionary<string, Study> { ["Armory_0"] = new("battle", "attack_speed_1", TimedState.Begin("", "Researching", Now - Minute, Minute + left)) });
+    }
+
+    [Fact]
     public void Research_is_listed_wherever_it_goes_on()
     {
         const string hall = "NewMilitiaComplex_0";
@@ -196,6 +233,9 @@ public sealed class QueueManagerTests : HeroGame
         Arrive(screen);
         return screen;
     }
+
+    List<string> TextsOf(string card) =>
+        [.. Find<QueueItem>().Single(each => each.Name == card).Object.FindAll<Label>().Where(label => label.IsRunning).Select(label => label.Value)];
 
     /// <summary>The one thing to do about what a card shows.</summary>
     ActionButton ButtonOf(string card) => Assert.Single(

@@ -23,6 +23,12 @@ public static class BuildingWork
     public static bool IsResearching(this PlayerBuilding building) =>
         Player.PlayerResearch.ResearchQueueByBuilding.ContainsKey(building.InstanceId);
 
+    /// <summary>What it researches, or has found and not yet handed over.</summary>
+    public static ResearchDefinition? GetResearch(this PlayerBuilding building) =>
+        Player.PlayerResearch.ResearchQueueByBuilding.GetValueOrDefault(building.InstanceId) is { } study
+            ? DefinitionSystem.Instance.GetResearchDefinition(study.SkillKey)
+            : null;
+
     /// <summary>Nobody has looked at what its research found.</summary>
     public static bool HasFinishedResearch(this PlayerBuilding building) =>
         Player.PlayerResearch.ResearchQueueByBuilding.GetValueOrDefault(building.InstanceId)?.State.IsExpired() == true;

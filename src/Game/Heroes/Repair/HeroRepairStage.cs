@@ -31,6 +31,8 @@ public sealed class HeroRepairStage : Holder
     readonly Label healthRemaining;
     readonly HeroHealthBar health;
     readonly Label baseTime;
+    int healthPerSecond;
+    bool isUpgrading;
 
     public HeroRepairStage()
     {
@@ -115,14 +117,13 @@ public sealed class HeroRepairStage : Holder
         if (building.TuningBuildingLevel is not { } level)
             return;
         garageImage.Show(level);
-        repairRate.Phrase = building.IsUpgrading()
-            ? Phrase.Key("HERO_REPAIR_GARAGE_UPGRADING")
-            : Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", level.RepairHealthPerSecond);
-        repairRate.Colour = building.IsUpgrading() ? Palette.Red : Palette.Quiet;
+        (healthPerSecond, isUpgrading) = (level.RepairHealthPerSecond, building.IsUpgrading());
+        repairRate.Colour = isUpgrading ? Palette.Red : Palette.Quiet;
     }
 
     public void ShowGarage()
     {
+        ShowRate(Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", healthPerSecond));
         (garage.Active, heroImageContent.Active, baseTime.Active) = (true, false, false);
         light.Sprite = Rays.Steel;
     }
@@ -146,10 +147,16 @@ public sealed class HeroRepairStage : Holder
         damageState.Phrase = Phrase.Key(state?.LocalizationKey ?? "");
         damageState.Colour = hero.NormalizedHP * 100 < Bad ? Palette.Red : Colour.White;
         damagePercent.Value = $"[{MathF.Round(hero.NormalizedHP * 100, 1).ToString(CultureInfo.InvariantCulture)}%]";
+        // How badly he is damaged, how many heroes there are and what was researched change how fast it goes.
+        ShowRate(Phrase.Key(
+            "HERO_REPAIR_REPAIR_HEALT_RATE_TEXT",
+            ((stats.MaxHeroHitPoints - stats.HeroHitPoints) * 1000 / Math.Max(time, 1)).ToString("0.#", CultureInfo.CurrentCulture)));
         baseTime.Active = time < usualTime;
         baseTime.Phrase = Phrase.Key("HERO_REPAIR_USUAL_TIME", TimeUtility.TimeToDisplayStringConverter(usualTime, false));
         heroImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(definition.Thumbnail, id, show));
         vehicleImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroVehicleSprite(
             definition.Vehicle, id, show, destroyed: state?.StateName == HeroDamageStateDefinition.Incapacitated));
     }
+
+    void ShowRate(Phrase rate) => repairRate.Phrase = isUpgrading ? Phrase.Key("HERO_REPAIR_GARAGE_UPGRADING") : rate;
 }

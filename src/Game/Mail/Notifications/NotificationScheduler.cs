@@ -143,7 +143,7 @@ public sealed class NotificationScheduler
             }
         }
         yield return Once("all_mining_building_full", lastFull);
-        if (Player.PlayerHeroes.DamagedHeroes.Count == 0)
+        if (Player.PlayerHeroes is { DamagedHeroes.Count: 0, DamagedTravellers.Count: 0 })
             yield return Once("all_heroes_repair_complete", Player.PlayerRepairQueue.LastHeroToRepair?.State.FinalTime ?? 0);
         yield return Once("daily_mission_reset", Player.PlayerDailyMissions.NextStartTime);
         var (shield, vip) = (Player.PlayerShield, Player.PlayerVIP);

@@ -43,6 +43,14 @@ public sealed class Convoy
     /// <summary>What it carries; none for types that carry nothing.</summary>
     public IConvoyPayload? ConvoyPayload { get; init; }
 
+    /// <summary>The heroes who travel with it.</summary>
+    public IEnumerable<BattleArenaSlot> Heroes => ConvoyPayload switch
+    {
+        BattleConvoyPayload battle => battle.HeroSlots.Values,
+        WarDepotConvoyPayload depot => depot.HeroSlots.Values,
+        _ => [],
+    };
+
     static long Now => Manager.ServerNowUtc;
 
     /// <param name="isOwn">Nobody knows what other players' trucks carry.</param>

@@ -13,7 +13,7 @@ static class ObjectiveTexts
     public static Phrase GetTitle(this ObjectiveDefinition objective) =>
         Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
 
-    /// <summary>What the player has to do next for it: what was built or repaired may only wait for him.</summary>
+    /// <summary>What the player has to do next for it: what was built, repaired or found may only wait for him.</summary>
     public static Phrase GetNextStep(this ObjectiveDefinition objective)
     {
         var finished = objective.FindFinished();
@@ -24,6 +24,8 @@ static class ObjectiveTexts
                 Phrase.Key(DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey)?.LocalizationKey ?? "")),
             MissionDefinition.BuildAction or MissionDefinition.UpgradeAction when finished?.TuningBuilding is { } building =>
                 Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(building.LocalizationKey)),
+            MissionDefinition.ResearchFullscreen when finished?.GetResearch() is { } research =>
+                Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(research.LocalizationKey)),
             _ => objective.GetTitle(),
         };
     }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Queues;
 
 using Kelvarn.Base;
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
@@ -80,8 +81,11 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
         health.HeroId = "";
         ShowPicture(garage);
         var isNeeded = Player.PlayerHeroes.DamagedHeroes.Count > 0;
+        var next = isNeeded ? null : FindNextToCome();
         if (isNeeded)
             SetDialog(QueueState.IdleQueue);
+        else if (next is var (_, heroes))
+            Say(Phrase.Key("QUEUE_REPAIR_COMING", string.Join(", ", heroes)));
         else
             Say(Phrase.Key("QUEUE_REPAIR_NOBODY"));
         Offer(
@@ -89,6 +93,21 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
             Phrase.Key("HERO_REPAIR_ACTION"),
             () => HeroRepairInfo.Open(garage, HeroRepairInfo.ExpectedViewWhenClosed.QueueManager),
             isNeeded && !Home.PlayerUpgrades.ContainsKey(garage.InstanceId));
+        if (next is not null)
+            ShowTime(next.Value.Squad.GetLastState());
         WaitForBuilders(garage);
+    }
+
+    /// <summary>The first squad on its way home that has somebody for the garage, and their names.</summary>
+    static (Convoy Squad, IReadOnlyList<Phrase> Heroes)? FindNextToCome()
+    {
+        var damaged = Player.PlayerHeroes.DamagedTravellers.Select(hero => hero.DefinitionKey).ToHashSet();
+        return Player.PlayerConvoys.Convoys.Values
+            .Where(squad => !squad.IsExpired() && squad.Heroes.Any(hero => damaged.Contains(hero.Type)))
+            .MinBy(squad => squad.GetLastState()!.FinalTime) is { } next
+            ? (next, [.. next.Heroes.Where(hero => damaged.Contains(hero.Type)).Select(hero => NameOf(hero.Type))])
+            : null;
+
+        static Phrase NameOf(string hero) => Phrase.Key(Definitions.GetHeroDefinition(hero)?.LocalizationKey ?? "");
     }
 }

@@ -10,6 +10,7 @@ using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 
 /// <summary>
 /// Takes the player to where a task can be done: a building, an empty plot, a place on the map, a screen. Missions, objectives
@@ -89,7 +90,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
 
     /// <summary>
     /// Fetches the hero who waits in a garage, or leads to one that has time for the next, or to what makes one free sooner. Whoever has
-    /// nobody to repair hears that he has to fight first, and goes there.
+    /// nobody to repair hears that he has to fight first, and goes there, unless somebody is driving home from that already.
     /// </summary>
     static void RepairHero()
     {
@@ -102,7 +103,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         else if (garages.Where(garage => garage.GetHeroRepair() is not null).MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime())
             is { } busy)
             PlayerSystem.Instance.FindActivity(ActivityKind.HeroRepair, busy.GetHeroRepair()!.HeroId)?.OpenSpeedUp();
-        else if (isNeeded)
+        else if (isNeeded || PlayerSystem.Instance.PlayerHeroes.DamagedTravellers.Count > 0)
             Destinations.HeroRepair();
         else
             MapWays.Go("FindPVEBase", "", () => NotificationsSystem.Instance.ScheduleNotification("repair_after_fight"));
@@ -249,7 +250,10 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     static void OpenResearchView()
     {
         var armory = Home.PlayerBuildingsByPlot.GetValueOrDefault("Armory_0");
-        if (armory is null || (armory.IsLevelZero && armory.UpgradeCompleted()))
+        // The armory shows only what it has found itself.
+        if (Home.PlayerBuildings.FirstOrDefault(BuildingWork.HasFinishedResearch) is { } finished && finished != armory)
+            TroopResearchFullscreenController.Open(finished, TroopResearchFullscreenController.SourceType.QueueManager);
+        else if (armory is null || (armory.IsLevelZero && armory.UpgradeCompleted()))
             Refuse("ARMORY_REQUIRED_POPUP_TITLE", "ARMORY_REQUIRED_POPUP_BODY");
         else if (armory.UpgradingState.Name == BuildingUpgradeState.Upgrading)
             Refuse("AVAILABLE_ARMORY_REQUIRED_POPUP_TITLE", "AVAILABLE_ARMORY_REQUIRED_POPUP_BODY");
