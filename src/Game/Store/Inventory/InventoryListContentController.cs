@@ -12,7 +12,7 @@ using Lingrel;
 /// <summary>The player's items of one kind, on shelves. Where he has many alike, tabs above them choose or order.</summary>
 public sealed class InventoryListContentController : Content<string>
 {
-    const int Columns = 3, Shelves = 3;
+    const int Columns = 3;
 
     readonly Tabs? tabs;
     readonly ScrollList<InventoryItemInfo> items;
@@ -72,10 +72,10 @@ public sealed class InventoryListContentController : Content<string>
             items.ToTop();
     }
 
-    /// <summary>Shelves run from wall to wall, whatever stands on them.</summary>
+    /// <summary>Shelves run from wall to wall, and something stands on each of them.</summary>
     static List<InventoryItemInfo> FillShelves(List<InventoryItemInfo> listed)
     {
-        var places = listed.Count == 0 ? 0 : Math.Max(Columns * Shelves, (listed.Count + Columns - 1) / Columns * Columns);
+        var places = (listed.Count + Columns - 1) / Columns * Columns;
         return [.. listed, .. Enumerable.Range(listed.Count, places - listed.Count)
             .Select(place => new InventoryItemInfo(new InventoryItem($"{place}", 0, 0), null))];
     }

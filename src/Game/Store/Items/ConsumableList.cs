@@ -11,6 +11,7 @@ using Kelvarn.UI;
 public sealed class ConsumableList : Element
 {
     const int Columns = 3;
+    const float Gap = 7, ListGap = 8;
 
     readonly Scroller scroller;
     readonly ItemList<Consumable> owned;
@@ -26,7 +27,7 @@ public sealed class ConsumableList : Element
             [
                 new VerticalLayout
                 {
-                    Spacing = 8,
+                    Spacing = ListGap,
                     Children =
                     [
                         owned = MakeList(OwnedItemCard.FullHeight, () => new OwnedItemCard { List = this }),
@@ -37,10 +38,17 @@ public sealed class ConsumableList : Element
         });
     }
 
-    /// <summary>Leaves room for what lies behind it: two rows are seen, and that more follow.</summary>
+    /// <summary>
+    /// Leaves room for what lies behind it: two rows are seen, and that more follow. What can be bought right below them isn't cut off.
+    /// </summary>
     public bool IsLow
     {
-        set => scroller.Tallest = value ? OwnedItemCard.FullHeight * 2.2f : float.PositiveInfinity;
+        get;
+        set
+        {
+            field = value;
+            Fit();
+        }
     }
 
     public required Action<InventoryItemDefinition> UseClicked { get; init; }
@@ -57,10 +65,22 @@ public sealed class ConsumableList : Element
         owned.Items = [.. items.Where(item => isMixed || item.Quantity > 0)];
         offered.Items = [.. items.Where(item => !isMixed && item.Quantity <= 0)];
         (owned.Active, offered.Active) = (owned.Count > 0, offered.Count > 0);
+        Fit();
     }
 
+    void Fit()
+    {
+        const float two = OwnedItemCard.FullHeight * 2;
+        var isFollowed = RowsOf(owned) == 2 && offered.Count > 0;
+        scroller.Tallest = !IsLow ? float.PositiveInfinity
+            : !isFollowed ? two * 1.1f
+            : two + Gap + ListGap + OfferedItemChip.FullHeight * (RowsOf(offered) == 1 ? 1 : 1.5f);
+    }
+
+    static int RowsOf(ItemList<Consumable> list) => (list.Count + Columns - 1) / Columns;
+
     static ItemList<Consumable> MakeList(float height, Func<ConsumableInventoryItem> make) =>
-        new(new GridLayout { Columns = Columns, Cell = new(0, height), Spacing = 7 })
+        new(new GridLayout { Columns = Columns, Cell = new(0, height), Spacing = Gap })
         {
             KeyOf = item => item.Item.ItemKey,
             Rows = { { make, (row, item) => row.Load(item) } },
