@@ -66,6 +66,19 @@ public class DepotTimelineTests
         Assert.Equal((7, 0, false, 0), Assert.Single(world.Left));
     }
 
+    /// <summary>The stock was stored by a version in which nobody dug silver there.</summary>
+    [Fact]
+    public void Squads_come_home_from_a_stock_that_lacks_one_of_the_goods()
+    {
+        var goods = new Dictionary<string, int> { ["oil"] = 10, ["silver"] = 5 };
+        depot = new(lanes, mining with { ResourcesPerMinute = goods }, _ => 0, world, DepotTimeline.Open(mining, 0));
+        depot.Enter(Squad(1, 0), 0);
+        depot.Enter(Squad(2, 0), 0);
+        depot.Remove(depot.Find("0_0")!, winner: null, 10 * Minute);
+        RunTo(40);
+        Assert.Equal([(1, 100, false, 10), (2, 300, false, 40)], world.Left);
+    }
+
     [Fact]
     public void Each_digs_in_his_turn_and_brings_home_his_share_once()
     {

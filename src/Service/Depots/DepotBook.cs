@@ -26,6 +26,12 @@ sealed class DepotBook(
     /// <summary>Nobody wants to know what people did among themselves all night: they are found as they may stand by now.</summary>
     const long Forgotten = 120 * Minute;
 
+    /// <summary>One where something fails waits so long, and the others go on meanwhile.</summary>
+    const long Respite = 10 * Minute;
+
+    // Those where something failed, each with the moment of its next chance.
+    readonly Dictionary<string, long> resting = [];
+
     Properties? logs;
     Dictionary<string, long>? awake;
     long rest;
@@ -44,11 +50,14 @@ sealed class DepotBook(
                                       where found is not null
                                       select found;
 
-    public long Due => Awake.Count == 0 ? long.MaxValue : Math.Max(Awake.Values.Min(), rest);
+    public long Due => Awake.Count == 0 ? long.MaxValue : Math.Max(Awake.Min(DueOf), rest);
 
     public void Happen(long now)
     {
-        Look(DepotPlace.Find(rules.Tables, Awake.MinBy(depot => depot.Value).Key)!, now, most: 1);
+        var next = Awake.MinBy(DueOf).Key;
+        resting[next] = now + Respite;
+        Look(DepotPlace.Find(rules.Tables, next)!, now, most: 1);
+        resting.Remove(next);
         rest = time.Now + Pause;
     }
 
@@ -115,6 +124,8 @@ sealed class DepotBook(
         foreach (var hero in player.Get<HeroCamp>().Heroes.Values.Where(hero => hero.State == HeroStates.Reinforcing && !stationed.Contains(hero.InstanceId)))
             player.Keep(hero with { State = HeroStates.Idle });
     }
+
+    long DueOf(KeyValuePair<string, long> depot) => Math.Max(depot.Value, resting.GetValueOrDefault(depot.Key));
 
     // Those who look ask anew.
     void IKeeper.TellNews() { }

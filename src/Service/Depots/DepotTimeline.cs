@@ -107,8 +107,9 @@ public sealed class DepotTimeline(
         if (winner?.IsPlayed == true)
             state = state with { NextVisit = Math.Max(state.NextVisit, now + Courtesy) };
         squads.Remove(squad);
+        // A good that the depot holds only in a newer version comes into its stock with the next filling.
         foreach (var (resource, amount) in squad.Leave(now))
-            stock[resource] += amount;
+            stock[resource] = stock.GetValueOrDefault(resource) + amount;
         if (!squad.IsComputer)
             surroundings.Leave(squad, squad.GetYield(now), winner, now);
         Settle(now);
