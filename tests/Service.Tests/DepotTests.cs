@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
 using Kelvarn.Base;
+using Kelvarn.Battle;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
@@ -14,6 +15,7 @@ using Kelvarn.Service;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
@@ -78,10 +80,41 @@ public class DepotTests : ServiceFixture
     static CreateGuild Founding(string name = "Diggers") => new(name, name[..3].ToUpperInvariant(), "We dig.", 0, "ES", "1", IsPublic: true);
 
     [Fact]
+    public async Task A_depot_where_something_fails_keeps_nobody_from_coming_home_from_others()
+    {
+        string hero;
+        await using (var service = await Open())
+        {
+            (var ann, hero, var troop) = await Join(service);
+            using var _ = ann;
+            await ann.Run(Founding());
+            await ann.Run(Send("0_0", hero, troop));
+        }
+        var other = Rules.Tables.MapWarDepots.Values.First(place => place.WarDepotLocation != depot).WarDepotLocation;
+        using (var store = new WorldFile(Path.Combine(Folder, "service", "world.db"), Clock).Open())
+        {
+            // Nobody knows who this is.
+            var ghost = new DepotSquad(0, -1, "", new Dictionary<string, SquadUnit>(), 0, Heroes: none, Begin: 1, End: 2);
+            new Properties(store, "war depots").Set(
+                WarDepot.NameOf("1", other.X, other.Y), new DepotLog(new Dictionary<string, int>(), [ghost], long.MaxValue / 2, long.MaxValue / 2));
+            store.Commit();
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        using var log = Log.Capture();
+        await using var later = await Open();
+        using var again = await Caller.LogIn(later.Address, "ann");
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(2));
+        await again.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        Assert.Contains(log.Lines, line => line.Message.Contains("DepotBook", StringComparison.Ordinal));
+        Assert.Equal(HeroStates.Idle, (await again.Look<HeroCamp>()).Heroes[hero].State);
+    }
+
+    [Fact]
     public async Task A_squad_brings_its_share_home_once_also_when_the_service_was_away_meanwhile()
     {
         int troops;
         long before;
+        DepotOccupant squad;
         await using (var service = await Open())
         {
             var (ann, hero, troop) = await Join(service);
@@ -95,7 +128,8 @@ public class DepotTests : ServiceFixture
             Assert.Equal("hero_busy", await ann.WhyNot(Send("0_1", hero, troop)));
             Assert.Equal(HeroStates.Reinforcing, (await ann.Look<HeroCamp>()).Heroes[hero].State);
             Assert.Equal([Id], (await ann.Look<OwnWarDepots>()).Areas!["1"]);
-            Assert.Equal(ann.Key, (await Look(ann)).Occupants![WarDepot.NameOfOccupant(ann.Key, 0, 0)].PlayerKey);
+            squad = (await Look(ann)).Occupants![WarDepot.NameOfOccupant(ann.Key, 0, 0)];
+            Assert.Equal(ann.Key, squad.PlayerKey);
         }
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         await using var later = await Open();
@@ -104,6 +138,17 @@ public class DepotTests : ServiceFixture
         var report = await ReadMail<MiningReport>(again, "report_war_depot_mining_success");
         Assert.Equal((2, 0, null), (report.Battle.Battle.PlayerSquad!.Count, report.Defences, report.Battle.Lane));
         Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered, report.Gathered);
+        var mails = (await again.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail;
+        Assert.Equal(journey.States[^1].FinalTime, mails.Single(mail => mail.Title == "report_war_depot_mining_success").Received);
+        // As everybody saw it in the depot.
+        var arena = Rules.Tables.BattleArenas.Find(squad.Arena)!;
+        var army = squad.Defenders!.ToDictionary(unit => unit.Key, unit => new BattleArenaSlot(unit.Key, unit.Value.Type, unit.Value.Level)
+        {
+            Count = 1, Tier = unit.Value.Tier, Health = unit.Value.Health, CollectionLevel = unit.Value.Collection?.Level ?? 0,
+        });
+        Assert.Equal(
+            LineUp.Place(new Battle.ArmyRules(Rules.Tables), arena.DefenseSlots, army, squad.Bonuses!).Power,
+            report.Battle.Battle.PlayerPower);
         var oil = (await again.Run(new ClaimAllConvoys())).Single().Rewards!.Single(reward => reward.Id == "oil").Count;
         Assert.Equal("nothing_to_claim", await again.WhyNot(new ClaimAllConvoys()));
         Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered!.Single(reward => reward.Id == "oil").Count, oil);

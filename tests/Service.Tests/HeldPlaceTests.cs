@@ -50,15 +50,22 @@ public class HeldPlaceTests : ServiceFixture
         Assert.Equal(count - 1, (await ann.Look<HiredTroops>()).Troops.GetValueOrDefault(troop));
         Assert.Equal("own_alliance", await ann.WhyNot(attack));
         Assert.Equal("already_there", await ann.WhyNot(new ReinforceWarFactory(key, [], heroes)));
-        Assert.Equal(ann.Key, (await ann.Run(new WarFactoryQuestion(ann.Key, key))).Profile!.DefenderKey);
-        await Pass(ann, TimeSpan.FromMinutes(61));
+        var squad = (await ann.Run(new WarFactoryQuestion(ann.Key, key))).Profile!;
+        Assert.Equal(ann.Key, squad.DefenderKey);
+        Assert.Equal(1, squad.Heroes["slot_0"].Health);
+        await ann.Run(new SetHeroHealth(heroes[0], 0.4f, 0));
+        Assert.Equal(0.4f, (await ann.Run(new WarFactoryQuestion(ann.Key, key))).Profile!.Heroes["slot_0"].Health);
+        await Pass(ann, TimeSpan.FromMinutes(75));
         Assert.Single((await ann.Look<GiftPile>()).Gifts);
+        // What was begun before he looked isn't lost.
+        await Pass(ann, TimeSpan.FromMinutes(46));
+        Assert.Equal(2, (await ann.Look<GiftPile>()).Gifts.Count);
 
         await ann.Run(new LeaveWarFactory(key));
         Assert.Equal("no_such_squad", await ann.WhyNot(new LeaveWarFactory(key)));
         await Pass(ann, TimeSpan.FromHours(2));
         Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
-        Assert.Single((await ann.Look<GiftPile>()).Gifts);
+        Assert.Equal(2, (await ann.Look<GiftPile>()).Gifts.Count);
     }
 
     [Fact]

@@ -73,7 +73,9 @@ public sealed partial record StationedBuilding([Key("lvl")] int Level, [Key("typ
 
 [Document]
 public sealed partial record StationedHero(
-    [Key("type")] string Type, [Key("lvl")] int Level = 1, [Key("tier")] int Tier = 1, [Key("collection")] StationedCollection? Collection = null);
+    [Key("type")] string Type, [Key("lvl")] int Level = 1, [Key("tier")] int Tier = 1, [Key("collection")] StationedCollection? Collection = null,
+    // What is left of it, 0 to 1.
+    [Key("hp")] float Health = 1);
 
 [Document]
 public sealed partial record StationedCollection([Key("level")] int Level);

@@ -55,7 +55,7 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
         else
             timeline.Hold(defender);
         book.Keep(place, timeline, turn.Now);
-        reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), fight.Wins, spoils.Crate);
+        reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), fight.Wins, turn.Now, spoils.Crate);
         return spoils;
     }
 

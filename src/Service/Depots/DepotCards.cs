@@ -10,7 +10,7 @@ using Kelvarn.Service.Base;
 using Kelvarn.Service.Players;
 
 /// <summary>Tells players how a war depot stands.</summary>
-sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, DepotHosts hosts) : IPart
+sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, DepotArmies armies) : IPart
 {
     const long Year = 365L * 24 * 60 * 60_000;
 
@@ -84,7 +84,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
             player?.Get<Command>().Commander.CommanderId ?? leader,
             player?.Get<HomeBase>().CommandCenterLevel() ?? 0,
             player?.Get<Progress>().Level ?? place.Kind.WarDepotLevel,
-            hosts.GetBonuses(place, squad, now),
+            armies.GetBonuses(place, squad, now),
             new Dictionary<string, SquadUnit>(),
             squad.Units);
     }

@@ -13,8 +13,9 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>Who comes to war depots besides those who play, and how they fight there.</summary>
-sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotReports reports, Rules rules) : IPart
+sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotReports reports, DepotArmies armies, Rules rules) : IPart
 {
+    readonly DepotArmies armies = armies;
     readonly DepotReports reports = reports;
     readonly Roster players = players;
     readonly Land land = land;
@@ -23,24 +24,12 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
 
     public IDepotSurroundings Around(DepotPlace place) => new Surroundings(this, place);
 
-    /// <summary>What fights at a depot do to everybody, besides what he has learned.</summary>
-    public Dictionary<string, float> GetBonuses(DepotPlace place, DepotSquad squad, long now)
-    {
-        var bonuses = place.Rules.WarDepotBonuses.ToDictionary();
-        if (!squad.IsComputer)
-        {
-            foreach (var (key, amount) in new Turn(players.Get(squad.Player), rules.Tables, now).GetBonuses())
-                bonuses[key] = bonuses.GetValueOrDefault(key) + amount;
-        }
-        return bonuses;
-    }
-
     /// <summary>A squad as somebody who attacks it meets it.</summary>
     public Target MakeTarget(DepotPlace place, DepotSquad squad, long now) => new(
         place.Kind.WarDepotKey,
         place.Lanes.BattleLayout,
         squad.Units.ToArmy(),
-        GetBonuses(place, squad, now),
+        armies.GetBonuses(place, squad, now),
         place.Kind.WarDepotLevel,
         CampOf(place)?.LootReward ?? "",
         2 + place.Kind.WarDepotLevel / 3)
@@ -84,12 +73,12 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
         {
             var defender = lane[^1];
             var (wins, _) = Umpire.Decide(
-                new ArmyRules(Tables), $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
+                new ArmyRules(Tables), $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.armies.GetBonuses(place, attacker, now),
                 hosts.MakeTarget(place, defender, now));
             if (defender.IsPlayed)
                 hosts.reports.Tell(
                     place, attacker, lane,
-                    !wins ? lane : lane.Count > 1 ? [.. lane.SkipLast(1)] : [attacker with { Lane = defender.Lane }], wins);
+                    !wins ? lane : lane.Count > 1 ? [.. lane.SkipLast(1)] : [attacker with { Lane = defender.Lane }], wins, now);
             return wins;
         }
 
@@ -97,7 +86,7 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
         {
             if (squad.IsPlayed)
             {
-                var defeat = winner is null ? null : hosts.reports.DescribeDefeat(place, squad, winner);
+                var defeat = winner is null ? null : hosts.reports.DescribeDefeat(place, squad, winner, now);
                 hosts.returns.BringHome(hosts.players.Get(squad.Player), place.Id, place.Kind.WarDepotKey, squad, yield, defeat, now);
             }
         }

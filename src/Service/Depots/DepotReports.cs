@@ -9,13 +9,15 @@ using Kelvarn.Service.Mail;
 using Kelvarn.Service.Players;
 
 /// <summary>Writes to players how battles in war depots went that concern their squads.</summary>
-sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : IPart
+sealed class DepotReports(Post post, Roster players, AllianceBook alliances, DepotArmies armies) : IPart
 {
     /// <param name="lane">As the attacker found it. He met the last one.</param>
     /// <param name="after">The same when all was over.</param>
+    /// <param name="now">When it was, which may be a while ago.</param>
     /// <param name="reward">What the attacker has got for it.</param>
     public void Tell(
-        DepotPlace place, DepotSquad attacker, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, bool isBeaten, Crate? reward = null)
+        DepotPlace place, DepotSquad attacker, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, bool isBeaten, long now,
+        Crate? reward = null)
     {
         var defender = lane[^1];
         var slot = WarDepot.NameOfSlot(defender.Lane, lane.Count - 1);
@@ -30,7 +32,7 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
         {
             if (!own.IsPlayed)
                 return;
-            var report = Describe(place, own, enemy, slot, lane, after, won);
+            var report = Describe(place, own, enemy, slot, lane, after, now, won);
             var battle = report.Battle;
             post.Tell(
                 own.Player,
@@ -38,7 +40,8 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
                 report,
                 MailDefinition.ReportMailType,
                 [battle.EnemyName, battle.EnemyCommander, battle.EnemyGuild],
-                []);
+                [],
+                now);
         }
     }
 
@@ -46,8 +49,9 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
     /// How a squad that dug was driven out, as its player reads it. He who digs fights alone: those behind him would
     /// have met the enemy before.
     /// </summary>
-    public DepotBattleReport DescribeDefeat(DepotPlace place, DepotSquad squad, DepotSquad winner) => Describe(
-        place, squad, winner, WarDepot.NameOfSlot(squad.Lane, 0), [squad], winner.IsPlayed ? [] : [winner with { Lane = squad.Lane }], reward: null);
+    public DepotBattleReport DescribeDefeat(DepotPlace place, DepotSquad squad, DepotSquad winner, long now) => Describe(
+        place, squad, winner, WarDepot.NameOfSlot(squad.Lane, 0), [squad], winner.IsPlayed ? [] : [winner with { Lane = squad.Lane }], now,
+        reward: null);
 
     /// <summary>Who leads the computer's people; nobody does when they have no hero.</summary>
     public static string FindLeader(DepotSquad squad) =>
@@ -63,7 +67,8 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
         });
 
     DepotBattleReport Describe(
-        DepotPlace place, DepotSquad own, DepotSquad enemy, string slot, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, Crate? reward)
+        DepotPlace place, DepotSquad own, DepotSquad enemy, string slot, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, long now,
+        Crate? reward)
     {
         var (reader, other, line) = (players.Get(own.Player), Describe(enemy), lane[0].Lane);
         var battle = new BattleReport(
@@ -72,7 +77,9 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
             EnemyCommander: other.Hero,
             X: place.Tile.X,
             Y: place.Tile.Y,
+            EnemyPower: armies.GetPower(place, enemy, reader, now),
             EnemyLevel: enemy.IsComputer ? place.Kind.WarDepotLevel : players.Get(enemy.Player).Get<Progress>().Level,
+            PlayerPower: armies.GetPower(place, own, reader, now),
             PlayerLevel: reader.Get<Progress>().Level,
             Reward: reward,
             EnemySquad: enemy.Units,

@@ -15,7 +15,7 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Troops;
 
 /// <summary>Brings squads home from war depots, with what they dug out and word of how it went.</summary>
-sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, TimeProvider time) : IScripts, ITraveller
+sealed class DepotReturns(Marches marches, Land land, Post post, DepotArmies armies, Rules rules, TimeProvider time) : IScripts, ITraveller
 {
     public IReadOnlyList<string> Types => [Journey.WarDepotReturn];
 
@@ -45,7 +45,12 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         // Those who only waited have nothing to tell.
         var report = !squad.IsDigging ? null : new MiningReport(
             defeat ?? new DepotBattleReport(
-                new BattleReport(X: from.X, Y: from.Y, PlayerLevel: player.Get<Progress>().Level, PlayerSquad: squad.Units),
+                new BattleReport(
+                    X: from.X,
+                    Y: from.Y,
+                    PlayerPower: DepotPlace.Find(tables, depot) is { } place ? armies.GetPower(place, squad, player, now) : 0,
+                    PlayerLevel: player.Get<Progress>().Level,
+                    PlayerSquad: squad.Units),
                 WarDepot.NameOfSlot(squad.Lane, 0),
                 EnemyType: ""),
             kind,
@@ -110,6 +115,8 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
             report,
             MailDefinition.ReportMailType,
             [cargo.TuningId],
-            []);
+            [],
+            // It may have come home while the service was away.
+            Math.Min(time.Now, journey.States[^1].FinalTime));
     }
 }

@@ -96,7 +96,8 @@ sealed class FactoryRequests(FactoryBook book, FactoryFights fights, Roster play
     static StationedSquadProfile Describe(Factory factory, Target squad, bool isDefault) => new(
         "", "", squad.Level, 0, isDefault, squad.Arena, 0, factory.Card.TuningId, new Dictionary<string, StationedBuilding>(),
         squad.Defenders.ToDictionary(unit => unit.Key, unit => new StationedHero(
-            unit.Value.Type, unit.Value.Level, Math.Max(unit.Value.Tier, 1), new StationedCollection(unit.Value.CollectionLevel))));
+            unit.Value.Type, unit.Value.Level, Math.Max(unit.Value.Tier, 1), new StationedCollection(unit.Value.CollectionLevel),
+                unit.Value.Health)));
 
     /// <returns>Why the player can do nothing at this factory.</returns>
     Refused? FindObstacle(Turn turn, long key, out Factory factory)

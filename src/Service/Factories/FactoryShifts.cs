@@ -50,13 +50,13 @@ sealed class FactoryShifts(
     /// <summary>Each member who has a squad there gets his share.</summary>
     void Deliver(Factory factory, long now)
     {
-        var finished = Math.Min((now - factory.Card.NextReward) / book.Period + 1, MostGifts);
+        var finished = (now - factory.Card.NextReward) / book.Period + 1;
         foreach (var holder in book.HoldersOf(factory).Where(holder => players.IsPlayed(holder.Key)))
         {
-            for (var i = 0; i < finished; i++)
+            for (var i = 0; i < Math.Min(finished, MostGifts); i++)
                 gifts.Leave(holder, holder, Crate);
         }
-        book.Keep(factory, factory.Card with { NextReward = now + book.Period });
+        book.Keep(factory, factory.Card with { NextReward = factory.Card.NextReward + finished * book.Period });
     }
 
     void Receive(Factory factory, long now)

@@ -50,7 +50,7 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
     /// <param name="tags">The first is the mail's id, which isn't for him to choose.</param>
     public void Send(
         Player from, long to, string title, string? message, byte[]? data, long? expires, IReadOnlyList<string> tags) =>
-        Announce(to, Add(to, from.Key, from.Info.Name, title, message, data, expires ?? Never, [.. tags.Skip(1)]));
+        Announce(to, Add(to, from.Key, from.Info.Name, title, message, data, expires ?? Never, [.. tags.Skip(1)], time.Now));
 
     /// <summary>Sends what the game has to say.</summary>
     /// <param name="tuningKey">The key of the mail's definition.</param>
@@ -68,18 +68,20 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         if (rules.Tables.MailboxRewards.Get(rewardKey) is not { } letter)
             return;
         var goods = letter.Payloads.Select(part => new Reward(part.ItemId, part.Count * times, part.Type));
-        Tell(to, rewardKey, null, MailDefinition.SystemRewardMailType, [], [new Crate(rewardKey, [.. goods])], letter);
+        Tell(to, rewardKey, null, MailDefinition.SystemRewardMailType, [], [new Crate(rewardKey, [.. goods])], time.Now, letter);
     }
 
     /// <inheritdoc cref="Tell(long, string, IDocument?, string, IReadOnlyList{Crate})"/>
     /// <param name="tags">By what his client knows it without opening it.</param>
+    /// <param name="moment">When it happened, if that is a while ago: the service may have been away.</param>
     public void Tell(
         long to,
         string tuningKey,
         IDocument? details,
         string type,
         IReadOnlyList<string> tags,
-        IReadOnlyList<Crate> crates) => Tell(to, tuningKey, details, type, tags, crates, null);
+        IReadOnlyList<Crate> crates,
+        long? moment = null) => Tell(to, tuningKey, details, type, tags, crates, moment ?? time.Now, null);
 
     void Tell(
         long to,
@@ -88,10 +90,14 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         string type,
         IReadOnlyList<string> tags,
         IReadOnlyList<Crate> crates,
+        long moment,
         MailBoxRewardDefinition? letter)
     {
-        var expires = rules.Tables.Mails.Find(tuningKey) is { ExpirationTimeSeconds: > 0 and var seconds } ? seconds * 1000 : Never;
-        var key = Add(to, 0, "", letter?.Title ?? tuningKey, letter?.Message, null, expires, [tuningKey, type, .. tags]);
+        // However long ago it happened, there is as much time to read it.
+        var expires = rules.Tables.Mails.Find(tuningKey) is { ExpirationTimeSeconds: > 0 and var seconds }
+            ? seconds * 1000 + time.Now - moment
+            : Never;
+        var key = Add(to, 0, "", letter?.Title ?? tuningKey, letter?.Message, null, expires, [tuningKey, type, .. tags], moment);
         var others = details is null
             ? null
             : Document.Entries(details)
@@ -131,12 +137,13 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         string? message,
         byte[]? data,
         long expires,
-        IReadOnlyList<string> tags)
+        IReadOnlyList<string> tags,
+        long received)
     {
         var packedTags = MessagePackSerializer.Serialize(tags.ToArray());
         store.Run($"""
             INSERT INTO mails (owner, sender, sender_name, title, message, data, tags, received, expires)
-            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {packedTags}, {time.Now}, {expires})
+            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {packedTags}, {received}, {expires})
             """);
         due = null;
         return store.Count($"SELECT last_insert_rowid()");

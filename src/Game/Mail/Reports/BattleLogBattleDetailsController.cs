@@ -80,8 +80,9 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
     {
         powers.Active = false;
         var sides = squad.Slots.ToLookup(unit => unit.IsHero());
-        return List(attackerSquadContainer, attackerSquadPower, new(0, [.. sides[true]]), isEnemy: false, isRight: false)
+        var sum = List(attackerSquadContainer, attackerSquadPower, new(0, [.. sides[true]]), isEnemy: false, isRight: false)
             + List(defenderSquadContainer, defenderSquadPower, new(0, [.. sides[false]]), isEnemy: false, isRight: true);
+        return squad.Power > 0 ? squad.Power : sum;
     }
 
     /// <summary>What one of them is worth in battle; nothing when the tables don't know him any more.</summary>

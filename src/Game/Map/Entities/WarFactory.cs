@@ -65,11 +65,18 @@ public sealed record WarFactorySquad(
             profile.TuningId,
             [.. profile.Buildings.Values.Select(building => new SquadDefenseBuildingSlot(building.Level, building.Type))],
             [.. profile.Heroes.Select(hero => new SquadDefenseSlot(
-                hero.Value.Level, hero.Value.Tier, hero.Key, hero.Value.Type, hero.Value.Collection?.Level ?? 0))]);
+                hero.Value.Level, hero.Value.Tier, hero.Key, hero.Value.Type, hero.Value.Collection?.Level ?? 0)
+            {
+                Health = hero.Value.Health,
+            })]);
     }
 }
 
 public sealed record SquadDefenseBuildingSlot(int Level, string Type);
 
 /// <param name="Key">His place.</param>
-public sealed record SquadDefenseSlot(int Level, int Tier, string Key, string Type, int CollectionLevel);
+public sealed record SquadDefenseSlot(int Level, int Tier, string Key, string Type, int CollectionLevel)
+{
+    /// <summary>What is left of it, 0 to 1.</summary>
+    public float Health { get; init; } = 1;
+}

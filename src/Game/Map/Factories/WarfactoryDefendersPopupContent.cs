@@ -81,7 +81,7 @@ public sealed class WarfactoryDefendersPopupContent : Content
             new Dictionary<string, Definitions.BattleArenaSlot>(),
             squad.DefensesSlots.ToDictionary(unit => unit.Key, unit => new Definitions.BattleArenaSlot(unit.Key, unit.Type, unit.Level)
             {
-                Count = 1, Health = 1, Tier = unit.Tier, CollectionLevel = unit.CollectionLevel,
+                Count = 1, Health = unit.Health, Tier = unit.Tier, CollectionLevel = unit.CollectionLevel,
             }),
             new Dictionary<string, float>());
         return battle;
