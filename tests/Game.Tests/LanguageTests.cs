@@ -43,7 +43,7 @@ public sealed class LanguageTests : GameFixture, IPackageStore
             {
                 Text = "BEGIN\ttext\nHELLO\t  Hello, {0}!  \nENDING\tThe end\nLINES\tone<br>two\nonly a key\nLAST\tlast",
             },
-            new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nLAST\t\nEND\nHIDDEN\tnever" },
+            new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nSINCE\tDepuis peu\nLAST\t\nEND\nHIDDEN\tnever" },
         ],
     }));
 
@@ -157,9 +157,28 @@ public sealed class LanguageTests : GameFixture, IPackageStore
             Thread.Sleep(2);
             Frames(1);
         }
-        Assert.Equal([(0, 0, Error.NET_DOWNLOAD_FAILED), (1, 1, Error.NONE)], reports);
+        Assert.Equal([(0, 0, Error.NET_DOWNLOAD_FAILED), (2, 2, Error.NONE)], reports);
         LocalizationSystem.UpdateSelectedLanguage("fr-FR");
         Assert.Equal("Bonjour, Ann !", Localization.GetFormat("HELLO", "Ann"));
+    }
+
+    [Fact]
+    public void What_the_package_of_an_older_version_lacks_comes_from_the_program()
+    {
+        packages["localization/master"] = Manifest;
+        packages["localization_enUS/enUS"] = "HELLO\tHi, {0}!";
+        packages["localization_frFR/frFR"] = "HELLO\tBonjour, {0} !";
+        var system = Start();
+        Assert.Equal(("Hi, Ann!", "The end"), (Localization.GetFormat("HELLO", "Ann"), Localization.Get("ENDING")));
+        system.Speak("fr-FR");
+        Assert.Equal(("Bonjour, Ann !", "Depuis peu"), (Localization.GetFormat("HELLO", "Ann"), Localization.Get("SINCE")));
+
+        // The service's own start reads them anew.
+        var isDone = false;
+        system.Initialize(0, (_, _, _, error) => isDone = error == Error.NONE);
+        Until(() => isDone);
+        Assert.Equal(("Bonjour, Ann !", "Depuis peu"), (Localization.GetFormat("HELLO", "Ann"), Localization.Get("SINCE")));
+        Assert.Equal("The end", Localization.Get("ENDING"));
     }
 
     [Fact]

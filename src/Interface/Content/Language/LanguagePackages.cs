@@ -7,7 +7,7 @@ using Quorvel;
 
 /// <summary>
 /// The texts as the service delivers them: a package with the list of languages, and one for each of them. Texts that came with
-/// the program step in for packages that are missing.
+/// the program step in for packages that are missing, and for what one lacks that another version left here.
 /// </summary>
 /// <param name="owner">Reports on what is being read end with it.</param>
 public sealed class LanguagePackages(LanguageSettings settings, SceneObject owner)
@@ -39,7 +39,7 @@ public sealed class LanguagePackages(LanguageSettings settings, SceneObject owne
     /// <summary>Reads a language from its package. False when that isn't here, or is broken.</summary>
     public bool TryLoadLanguage(string code) =>
         HasLanguagePackage(code)
-        && Try(() => settings.Texts.LoadLanguage(code, Packed(PackageOf(code), SourceOf(code))))
+        && Try(() => settings.Texts.LoadLanguage(code, WithBuiltIn(code, Packed(PackageOf(code), SourceOf(code)))))
         && settings.Texts.IsLanguageLoaded(code);
 
     /// <summary>
@@ -52,8 +52,8 @@ public sealed class LanguagePackages(LanguageSettings settings, SceneObject owne
             onProgress(0, 0, error);
             return;
         }
-        var texts = Packed(PackageOf(code), SourceOf(code));
-        settings.Texts.LoadLanguageAsync(code, [texts], owner, (_, done, total, result) =>
+        var texts = WithBuiltIn(code, Packed(PackageOf(code), SourceOf(code)));
+        settings.Texts.LoadLanguageAsync(code, texts, owner, (_, done, total, result) =>
         {
             if (done == total)
                 onProgress(done, total, result);
@@ -74,6 +74,10 @@ public sealed class LanguagePackages(LanguageSettings settings, SceneObject owne
 
     LocalizationAsset? BuiltInFile(string code) =>
         settings.DefaultLanguageFiles.FirstOrDefault(file => settings.Texts.Manifest.CodeOfSource(file.Name) == code);
+
+    /// <summary>The later one replaces what the first one says.</summary>
+    IReadOnlyList<LocalizationAsset> WithBuiltIn(string code, LocalizationAsset packed) =>
+        BuiltInFile(code) is { } own ? [own, packed] : [packed];
 
     /// <summary>Reads from a package on this machine; one that is missing or broken is no reason to stay silent.</summary>
     bool Try(Action read)
@@ -97,22 +101,22 @@ public sealed class LanguagePackages(LanguageSettings settings, SceneObject owne
         var code = settings.SelectedLanguage;
         var source = settings.Texts.Manifest.SourceOf(code) ?? "";
         var package = LanguagePackagePrefix + source;
-        LocalizationAsset? asset = null;
+        IReadOnlyList<LocalizationAsset> assets = [];
         if (source.Length > 0 && IsThere(package, source))
         {
-            asset = Packed(package, source);
+            assets = WithBuiltIn(code, Packed(package, source));
         }
         else if (source.Length > 0)
         {
             Write(LogLevel.Warning, $"Asset package {package} not found; trying to fall back to built-in localization files");
-            asset = BuiltInFile(code);
+            assets = BuiltInFile(code) is { } own ? [own] : [];
         }
-        if (asset is null)
+        if (assets.Count == 0)
         {
             Finish(step, Error.NONE);
             return;
         }
-        settings.Texts.LoadLanguageAsync(code, [asset], owner, (_, done, total, error) =>
+        settings.Texts.LoadLanguageAsync(code, assets, owner, (_, done, total, error) =>
         {
             if (done == total)
                 Finish(done, error);
