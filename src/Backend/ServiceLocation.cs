@@ -72,11 +72,20 @@ public sealed class ServiceLocation
     }
 
     /// <summary>
-    /// Whether the disk is what keeps the service from its work, or a file that it may not write; it has the same as the game.
+    /// Whether the disk is what keeps the service from its work, or a file that it may not use. The game's own has the same disk;
+    /// of one that stands elsewhere nothing is known here.
     /// </summary>
-    public void AskForRoom(Action<bool, string?> answer) => ThreadQueue.Instance.RunFuncAsync(
-        () => (HasRoom: DiskRoom.IsIn(dataFolder), Forbidden: DiskRoom.FindForbidden(Path.Combine(dataFolder, "service"))),
-        (_, found) => answer(found.HasRoom, found.Forbidden));
+    public void AskForRoom(Action<bool, string?> answer)
+    {
+        if (given is not null)
+        {
+            answer(true, null);
+            return;
+        }
+        ThreadQueue.Instance.RunFuncAsync(
+            () => (HasRoom: DiskRoom.IsIn(dataFolder), Forbidden: DiskRoom.FindForbidden(Path.Combine(dataFolder, "service"))),
+            (_, found) => answer(found.HasRoom, found.Forbidden));
+    }
 
     /// <summary>Whether a certificate belongs to the service. Asked on other threads too.</summary>
     public bool Trusts(X509Certificate? certificate) => Address?.IsProvenBy(certificate) == true;

@@ -6,10 +6,27 @@ public static class DiskRoom
     /// <summary>A world with its copy and what is under way need some times that much.</summary>
     const int Least = 8 * 1024 * 1024;
 
-    /// <summary>The first file there that this user may not write, none when there is no such file.</summary>
+    /// <summary>
+    /// The first file there that this user may not write, or the folder itself when it can't be read. None when nothing is
+    /// in the way, and where no such folder is.
+    /// </summary>
     public static string? FindForbidden(string folder)
     {
-        foreach (var file in Directory.EnumerateFileSystemEntries(folder))
+        string[] files;
+        try
+        {
+            files = Directory.GetFileSystemEntries(folder);
+        }
+        catch (DirectoryNotFoundException)
+        {
+            return File.Exists(folder) ? folder : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[DiskRoom] {error.Message}");
+            return folder;
+        }
+        foreach (var file in files)
         {
             try
             {
