@@ -90,7 +90,7 @@ public sealed class SceneInputController
         {
             // Between the bars that stay lit the land can be reached beside a popup, and would open another one over it.
             if (PopupSystem.Existing is { } popups && popups.IsShowingPopup(PopupType.Generic))
-                popups.DismissCurrentPopup(PopupType.Generic);
+                popups.LeaveByTap(PopupType.Generic);
             else
                 AwaitTap(touch);
         }

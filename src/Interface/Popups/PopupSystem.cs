@@ -27,7 +27,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
 
     public PopupSystem() => Children =
     [
-        screenDimmer = new ScreenDimmerController { SortOrder = ScreenDimmerSortOrder, Tapped = OnTapOutsidePopup },
+        screenDimmer = new ScreenDimmerController { SortOrder = ScreenDimmerSortOrder, Tapped = () => LeaveByTap() },
     ];
 
     /// <summary>A message with a button, or a question with two, from text keys.</summary>
@@ -97,8 +97,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     /// <summary>Closes the uppermost popup of a type, or of all, unless it refuses.</summary>
     public void DismissCurrentPopup(PopupType popupType)
     {
-        var current = popupType != PopupType.Unknown ? popupsByType[popupType].LastOrDefault() : Uppermost;
-        if (current is not null && current.CanDismiss())
+        if (Current(popupType) is { } current && current.CanDismiss())
             CompletePopup(current, isDismissed: true);
     }
 
@@ -117,6 +116,16 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         // What they have opened with their last words goes without any.
         foreach (var popup in popupsByType[popupType].ToArray())
             CompletePopup(popup, isDismissed: false);
+    }
+
+    /// <summary>
+    /// Dismisses the uppermost for a tap beside it that ends now. One that came up while the finger was down wasn't meant: nobody
+    /// has read it.
+    /// </summary>
+    public void LeaveByTap(PopupType popupType = PopupType.Unknown)
+    {
+        if (Current(popupType)?.SeenSince < Pointers.Current.LastPressTime)
+            DismissCurrentPopup(popupType);
     }
 
     public void OnTapOutsidePopup() => DismissCurrentPopup(PopupType.Unknown);
@@ -149,6 +158,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (!popupsByType[popup.Type].Contains(popup))
             return;
         popup.Canvas.Enabled = true;
+        popup.SeenSince = Stage.Current.Time.RealNow;
         popup.StartAnimateIn();
     }
 
@@ -175,6 +185,9 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     Popup? Uppermost => popupsByType[PopupType.System].LastOrDefault()
         ?? popupsByType[PopupType.Tutorial].LastOrDefault()
         ?? popupsByType[PopupType.Generic].LastOrDefault();
+
+    Popup? Current(PopupType popupType) =>
+        popupType != PopupType.Unknown ? popupsByType[popupType].LastOrDefault() : Uppermost;
 
     /// <summary>Darkens all that lies below a popup.</summary>
     void Shade(Popup popup)

@@ -83,6 +83,19 @@ public sealed class PopupTests : ScreenFixture
     }
 
     [Fact]
+    public void A_tap_beside_a_popup_does_not_close_another_that_came_while_the_finger_was_down()
+    {
+        var first = Open(new Note());
+        Send(InputKind.Press, 320, 20);
+        var second = Open(new Note());
+        Send(InputKind.Release, 320, 20);
+        Assert.Equal((false, false), (first.WasLeft, second.WasLeft));
+        Wait(Arrival);
+        Tap(320, 20);
+        Assert.True(second.WasLeft);
+    }
+
+    [Fact]
     public void The_second_of_two_quick_taps_does_not_close_what_the_first_one_opened()
     {
         Note? opened = null;

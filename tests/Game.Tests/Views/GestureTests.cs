@@ -29,6 +29,23 @@ public sealed class GestureTests : ViewFixture
     }
 
     [Fact]
+    public void A_popup_that_comes_while_the_player_taps_the_land_stays_until_he_taps_again()
+    {
+        Stage.Instantiate(() => new UISystem(), Touch.Object);
+        var popups = Stage.Instantiate(() => new PopupSystem());
+        Do(InputKind.Press, here);
+        // Beside it the land stays lit, and open to taps.
+        popups.ShowCustomPopup(new PopupController(), cutDown: 1136);
+        Wait(0.1);
+        Do(InputKind.Release, here);
+        Assert.True(popups.IsShowingPopup(PopupType.Generic));
+        Wait(1);
+        Tap(here);
+        Assert.False(popups.IsShowingPopup(PopupType.Generic));
+        Assert.DoesNotContain("tap", heard.Told());
+    }
+
+    [Fact]
     public void On_a_slow_machine_a_tap_is_what_the_next_frame_finds_released()
     {
         foreach (var kind in new[] { InputKind.Press, InputKind.Release })

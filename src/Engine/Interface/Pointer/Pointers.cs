@@ -31,6 +31,9 @@ public sealed partial class Pointers
     /// <summary>Where the mouse is, in points of the window from its lower left.</summary>
     public Vector2 MousePlace => Take(-1).Event.Place;
 
+    /// <summary>When the latest press began, in seconds of <see cref="GameTime.RealNow"/>.</summary>
+    public double LastPressTime { get; private set; }
+
     /// <summary>Pointers that are pressed now.</summary>
     public int PressedCount
     {
@@ -158,7 +161,7 @@ public sealed partial class Pointers
         (mover.IgnoresRepeats, mover.LastHit) = (false, pointer.Hit);
         pointer.ClickCount = isNext ? pointer.ClickCount + 1 : 1;
         (pointer.PressPlace, pointer.PressTime, pointer.IsDragging) = (place, stage.Time.RealNow, false);
-        mover.IsDown = true;
+        (mover.IsDown, LastPressTime) = (true, pointer.PressTime);
         mover.Pressed = Listener<IPointerPressed>(pointer.Hit);
         mover.Clicked = Listener<IPointerClicked>(pointer.Hit);
         mover.Dragged = Listener<IPointerDragged>(pointer.Hit);
