@@ -2,7 +2,9 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
 using Kelvarn.Mail;
+using Kelvarn.Missions;
 using Kelvarn.Systems;
+using Quorvel;
 using Quorvel.App;
 
 /// <summary>What the player is told while he does something else.</summary>
@@ -37,11 +39,11 @@ public sealed class NotificationTests : HomeGame
     [Fact]
     public void What_is_switched_off_is_told_neither_later_nor_at_once()
     {
-        const string done = "building_upgrade_completed";
+        const string done = "troop_training_complete";
         var (settings, now) = (Stage.Instantiate(() => new SettingsSystem()), Manager.ServerNowUtc);
         Notifications.ScheduleNotification(done, "X");
         Assert.NotNull(Notifications.TakeNext(now));
-        settings.SetBuildingNotificationState(false);
+        settings.SetTroopNotificationState(false);
         Notifications.ScheduleNotification(done, "X");
         Notifications.ScheduleNotification(1, done, now, keepIn: false, "X");
         Assert.Null(Notifications.TakeNext(now));
@@ -52,12 +54,12 @@ public sealed class NotificationTests : HomeGame
     {
         Stage.Instantiate(() => new DeviceNotifications());
         var now = Manager.ServerNowUtc;
-        Schedule("one", "building_upgrade_completed", 60_000);
-        Schedule("two", "building_upgrade_completed", 90_000);
-        Schedule("far", "building_upgrade_completed", 90_000 + 700_000);
+        Schedule("one", "troop_training_complete", 60_000);
+        Schedule("two", "troop_training_complete", 90_000);
+        Schedule("far", "troop_training_complete", 90_000 + 700_000);
         Stage.Pause();
         Frames(10, seconds: 10);
-        Assert.Equal(["[SEVERAL_BUILDINGS]"], Window.Notices);
+        Assert.Equal(["[SEVERAL_TROOPS]"], Window.Notices);
         Stage.Resume();
         // What he has heard doesn't slide in as well, and what is still to come does.
         Assert.Null(Notifications.TakeNext(now + 100_000));
@@ -79,7 +81,7 @@ public sealed class NotificationTests : HomeGame
         foreach (var (id, delay) in new[] { ("one", 60_000), ("two", 90_000) })
         {
             Notifications.ScheduleNotification(
-                NotificationsSystem.CreateNotificationId(id), "building_upgrade_completed", now + delay, keepIn: true, "X");
+                NotificationsSystem.CreateNotificationId(id), "troop_training_complete", now + delay, keepIn: true, "X");
         }
         Stage.Pause();
         Frames(frames, seconds: 10);
@@ -142,6 +144,74 @@ public sealed class NotificationTests : HomeGame
         scheduler.Update();
         var now = end + minutesAfterEnd * 60_000L;
         Assert.Equal((expected, null), (Notifications.TakeNext(now)?.NotificationKey, Notifications.TakeNext(now)));
+    }
+
+    [Fact]
+    public void What_the_player_has_seen_to_before_he_could_read_of_it_does_not_come()
+    {
+        var center = Player.PlayerHomebase.PlayerBuildingsByType["CommandCenter"][0].InstanceId;
+        Assert.Equal("ok", Ask((done, failed) => Requests.UpgradeBuilding(center, done, failed)));
+        scheduler.Update();
+        Clock.Advance(601);
+        Frames(2, seconds: 0.5);
+        Notifications.Pause();
+        Assert.Null(Notifications.TakeNext(Manager.ServerNowUtc));
+        Assert.Equal("ok", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
+        // Another one, whose subject is still true, waits behind it.
+        Notifications.ScheduleNotification("guild_help_received", "Ann");
+        Notifications.Resume();
+        Assert.Equal("guild_help_received", Notifications.TakeNext(Manager.ServerNowUtc)?.NotificationKey);
+    }
+
+    [Theory]
+    [InlineData("resource_convoy_complete")]
+    [InlineData("shield_expiration")]
+    [InlineData("base_lost")]
+    public void A_note_that_was_covered_comes_again_only_while_it_holds(string kind)
+    {
+        var now = Manager.ServerNowUtc;
+        // Nobody is on his way, a new shield is up, and the report has been read.
+        Tell(("shield", Shield(now + 600_000)));
+        Notifications.TellAgain(new Notification(
+            NotificationsSystem.CreateNotificationId([kind, "truck_1"]), "", "", "", "", now, Definitions.NotificationType.Both, false, kind));
+        Assert.Null(Notifications.TakeNext(now));
+    }
+
+    [Fact]
+    public void Each_player_of_a_machine_hears_once_how_the_last_attack_on_his_base_ended()
+    {
+        Report(1, 5_000);
+        AssertTold("base_lost");
+        AssertTold(null);
+        Manager.Instance.PlayAlone(
+            new InfoPlayer(99, "99", "Somebody else", 1),
+            new HeardLessons(new Dictionary<string, HeardLesson> { ["tutorial_main"] = new(IsCompleted: true) }));
+        Player.ReloadLocalData();
+        AssertTold("base_lost");
+    }
+
+    [Fact]
+    public void An_attack_of_which_an_earlier_version_has_told_is_not_told_again()
+    {
+        Preferences.Current.SetString("ToldAttack", "5000");
+        Report(1, 5_000);
+        AssertTold(null);
+        Report(2, 6_000);
+        AssertTold("base_lost");
+    }
+
+    void AssertTold(string? kind)
+    {
+        scheduler.Update();
+        Assert.Equal(kind, Notifications.TakeNext(Manager.ServerNowUtc)?.NotificationKey);
+    }
+
+    /// <summary>The base was lost, and nobody has read of it yet.</summary>
+    void Report(long key, long received)
+    {
+        Manager.LocalMailbox!.OnMailReceived(
+            new InfoMailHead(key, 0, 0, received, "", -1, [$"{key}", "report_pvp_defense_defeat", "report", "Karst"]));
+        Player.ReloadLocalData();
     }
 
     static object Shield(long end) => Tuning.Map(

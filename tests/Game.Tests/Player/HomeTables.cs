@@ -109,11 +109,14 @@ static class HomeTables
         ("rewardBundles", Map(("box", Map(("contents", "box_contents"))))),
         ("notifications_1", Map(
             ("building_upgrade_completed", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_BUILDINGS"))),
+            ("troop_training_complete", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_TROOPS"))),
+            ("base_lost", Map(("Type", "Both"))),
             ("guild_help_received", Map(("Type", "Game"))), ("shield_expiration", Map(("Type", "Game"))),
             ("all_heroes_repair_complete", Map(("Type", "Game"))),
             ("shield_near_expiration", Map(("Type", "Game"))),
             ("resource_convoy_complete", Map(("Type", "Both"))))),
-        ("mails_tuning", Map(("daily_login_mail_rewards", Map(("type", "feature_reward"))))),
+        ("mails_tuning", Map(
+            ("daily_login_mail_rewards", Map(("type", "feature_reward"))), ("report_pvp_defense_defeat", Map(("type", "report"))))),
         ("daily_login_rewards", Map(("days", Map(
             ("next_streak_key", "days"), ("reward_time", "04:00"),
             ("rewards", new[]

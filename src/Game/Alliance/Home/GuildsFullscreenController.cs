@@ -22,7 +22,6 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     const string ContextKey = "guild_fullscreen";
     const string BonusLevels = "research_info";
     const string Charter = "charter";
-    const string LastReminder = "alliance_reminder";
     const int DaysBetweenReminders = 30;
 
     static readonly ContentDefinition[] pages =
@@ -258,11 +257,12 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     /// <summary>Whoever was told lately what he misses without an alliance sees at once which there are.</summary>
     static bool IsReminderDue()
     {
-        var now = Manager.ServerNowUtc;
-        if (long.TryParse(Preferences.Current.GetString(LastReminder), CultureInfo.InvariantCulture, out var last)
+        // Several players may share a machine.
+        var (now, lastReminder) = (Manager.ServerNowUtc, $"alliance_reminder_{Manager.LocalPlayer?.Key}");
+        if (long.TryParse(Preferences.Current.GetString(lastReminder), CultureInfo.InvariantCulture, out var last)
             && now < last + TimeUtility.DaysToMilliseconds(DaysBetweenReminders))
             return false;
-        Preferences.Current.SetString(LastReminder, now.ToString(CultureInfo.InvariantCulture));
+        Preferences.Current.SetString(lastReminder, now.ToString(CultureInfo.InvariantCulture));
         return true;
     }
 

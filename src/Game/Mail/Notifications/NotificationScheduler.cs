@@ -20,7 +20,7 @@ public sealed class NotificationScheduler
     /// <summary>What ends so soon has ended by itself when it is missed, and is told.</summary>
     const long Tolerance = 2_000;
 
-    /// <summary>When the last attack was of whose end the player was told.</summary>
+    /// <summary>When the last attack was of whose end a player was told. Without his key it was noted for all on this machine.</summary>
     const string ToldAttack = "ToldAttack";
 
     readonly HashSet<int> scheduled = [];
@@ -100,7 +100,7 @@ public sealed class NotificationScheduler
         (NotificationsSystem.CreateNotificationId(about.Length > 0 ? [key, about] : [key]), key, time, values);
 
     /// <summary>All that will end, as things stand now.</summary>
-    static IEnumerable<(int Id, string Key, long Time, object?[] Values)> List()
+    internal static IEnumerable<(int Id, string Key, long Time, object?[] Values)> List()
     {
         foreach (var activity in Player.Activities.DistinctBy(activity => (activity.Kind, activity.Id)))
         {
@@ -166,7 +166,7 @@ public sealed class NotificationScheduler
     }
 
     /// <summary>What is offered to him alone, of such offers the one that takes the highest level.</summary>
-    static StoreMainPack? FindOffer() =>
+    internal static StoreMainPack? FindOffer() =>
         DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel
             .CalculateActivePacks(Player.PlayerPurchaseLog.GetBuyer())
             .Where(pack => pack.Display.PopupInfo?.PlayerLevelTrigger > 0)
@@ -195,9 +195,12 @@ public sealed class NotificationScheduler
     void TellAttack()
     {
         var last = Player.PlayerMails.Reports.Unread.FirstOrDefault(report => MailDefinition.TellsOfDefence(report.TuningKey));
-        if (last is null || long.TryParse(Preferences.Current.GetString(ToldAttack), CultureInfo.InvariantCulture, out var told) && told >= last.Recieved)
+        var (preferences, own) = (Preferences.Current, $"{ToldAttack}_{playerKey}");
+        if (last is null
+            || long.TryParse(preferences.GetString(own, preferences.GetString(ToldAttack)), CultureInfo.InvariantCulture, out var told)
+            && told >= last.Recieved)
             return;
-        Preferences.Current.SetString(ToldAttack, last.Recieved.ToString(CultureInfo.InvariantCulture));
+        preferences.SetString(own, last.Recieved.ToString(CultureInfo.InvariantCulture));
         Notifications.ScheduleNotification(
             last.TuningKey == MailDefinition.PVPDefenseVictory ? "base_held" : "base_lost", $"{People.TitleOf(last.EnemyName)}");
     }

@@ -129,7 +129,11 @@ public sealed class NotificationsSystem
         if (now >= countedUntil)
             (notificationCount, countedUntil) = (0, now + DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.notification_delay) * 1000L);
         // A whole alliance helps within a minute. Whatever comes behind waits too.
-        if (PauseRequestCount > 0 || notificationCount >= MaxNotifications || !notificationDataQueue.TryDequeue(out var next))
+        if (PauseRequestCount > 0 || notificationCount >= MaxNotifications)
+            return null;
+        while (notificationDataQueue.TryPeek(out var first) && !NotificationFacts.Hold(first, now))
+            notificationDataQueue.Dequeue();
+        if (!notificationDataQueue.TryDequeue(out var next))
             return null;
         if (next.NotificationKey == GuildHelpNotificationKey)
             notificationCount++;
@@ -153,14 +157,10 @@ public sealed class NotificationsSystem
         foreach (var one in due)
             notificationQueue.Remove(one.Id);
         // So much comes at once only after he has been away. He hears of the latest, and sees the rest where it has happened.
-        foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey) && !IsOutdated(one, now))
+        foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey) && NotificationFacts.Hold(one, now))
             .TakeLast(MaxNotifications))
             notificationDataQueue.Enqueue(one);
     }
-
-    /// <summary>It says that something will end soon, which has ended meanwhile.</summary>
-    static bool IsOutdated(Notification one, long now) =>
-        NotificationScheduler.LeadOf(one.NotificationKey) is > 0 and var lead && one.FireTime + lead <= now;
 
     /// <summary>What a tap on a note does besides taking it away.</summary>
     public static void TriggerNotificationAction(string action)

@@ -40,6 +40,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
         toasts.Add(toast);
         AddChildren(toast);
         toast.Object.SiblingIndex = 0;
+        HudRoom.Current.Add(toast);
     }
 
     sealed class Toast : Holder
