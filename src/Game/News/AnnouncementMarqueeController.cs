@@ -17,8 +17,10 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
     /// <summary>Seconds until the texts have their places.</summary>
     const float LayoutTime = 0.5f;
 
+    /// <summary>Under the bar at the top, and above the notes.</summary>
+    const float TopOfBand = -134;
+
     const float BandHeight = 42;
-    const float TopOfBand = -182;
 
     static readonly Plate band = new() { Top = Palette.Shade(80), Bottom = Palette.Shade(65) };
 
@@ -91,7 +93,11 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
             Object.Destroy();
     }
 
-    protected override void Started() => StartRoutine(Begin());
+    protected override void Started()
+    {
+        HudRoom.Current.Add(window);
+        StartRoutine(Begin());
+    }
 
     static Label MakeText() => new("", TextKind.Button) { Height = BandHeight, Overflow = Overflow.Show, Colour = Palette.Amber, TakesPointer = false };
 

@@ -85,6 +85,31 @@ public sealed class HudTests : InterfaceFixture
         Assert.Equal(new(right, up), HudRoom.Current.WayOut(new(new Vector2(x, y) - half, new Vector2(x, y) + half)));
     }
 
+    [Fact]
+    public void A_sign_between_a_bar_and_the_buttons_below_it_goes_round_their_corner()
+    {
+        Image bar = new() { Place = Place.FillTop, Height = 100 }, buttons = new() { Place = Place.TopLeft, Position = new(0, -120), Size = new(80, 1016) };
+        Stage.Instantiate(() => new Canvas { Children = [bar, buttons] });
+        Frames(1);
+        HudRoom.Current.Add(bar);
+        HudRoom.Current.Add(buttons);
+        // From 10 to 70 across, and from 1040 to 1100 up.
+        Assert.Equal(new(76, -70), HudRoom.Current.WayOut(new(new(10, 1040), new(70, 1100))));
+    }
+
+    [Fact]
+    public void A_sign_finds_its_way_also_past_a_bar_that_has_just_gone()
+    {
+        Image left = new() { Place = Place.TopLeft, Size = new(80, 400) }, gone = new() { Place = Place.TopLeft, Size = new(200, 400) };
+        Stage.Instantiate(() => new Canvas { Children = [left, gone] });
+        Frames(1);
+        HudRoom.Current.Add(left);
+        HudRoom.Current.Add(gone);
+        gone.Object.Destroy();
+        Frames(1);
+        Assert.Equal(new(66, 0), HudRoom.Current.WayOut(new(new(20, 970), new(80, 1030))));
+    }
+
     [Theory]
     [InlineData(30, 1)]
     // Too far from its site, the name would name another.

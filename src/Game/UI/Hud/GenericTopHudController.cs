@@ -60,8 +60,8 @@ public sealed class GenericTopHudController : TopHud, ILocalize
                 Width = 122,
                 Clicked = () => OpenStore(StoreMainDefinition.Shield),
             },
-            // Between the buttons of both sides, all of which can be tapped meanwhile.
-            new ToastShelf { Place = Place.TopRight, Position = new(-92, -140), Size = new(430, 250) },
+            // Below the running news, between the buttons of both sides: all of them can be tapped meanwhile.
+            new ToastShelf { Place = Place.TopRight, Position = new(-92, -180), Size = new(430, 250) },
             new FXResourceCollection { Counters = dials });
     }
 

@@ -11,29 +11,37 @@ public sealed class HudRoom
 
     readonly List<Element> covers = [];
 
+    /// <summary>What is in the way of the sign that looks for its place now.</summary>
+    readonly List<Area> obstacles = [];
+
     public static HudRoom Current => Game.Current.GetOrCreate<HudRoom>();
 
     /// <summary>Something shows the world itself: its signs and the buttons at the sides are away meanwhile.</summary>
     public bool IsClosed { get; set; }
 
     /// <summary>From now on a part of the interface lies over the world, wherever it moves.</summary>
-    public void Add(Element cover) => covers.Add(cover);
+    public void Add(Element cover)
+    {
+        covers.RemoveAll(static cover => !cover.IsAlive);
+        covers.Add(cover);
+    }
 
     /// <param name="area">In points of the window, from the lower left.</param>
     /// <param name="own">A cover that looks for another place for itself.</param>
     public bool IsFree(Area area, Element? own = null)
     {
-        for (var i = covers.Count - 1; i >= 0; i--)
+        foreach (var cover in covers)
         {
-            if (!covers[i].IsAlive)
-                covers.RemoveAt(i);
-            else if (covers[i] != own && covers[i].Object.IsActive && Of(covers[i]).Overlaps(area))
+            if (Covers(cover, own) && Of(cover).Overlaps(area))
                 return false;
         }
         return true;
     }
 
-    /// <summary>The way by which an area comes to lie free in the window: into it, then straight aside, up or down.</summary>
+    /// <summary>
+    /// The way by which an area comes to lie free in the window: into it, then straight aside, up or down, and round a corner when
+    /// nothing else leads out.
+    /// </summary>
     /// <param name="taken">What else must not be covered.</param>
     /// <inheritdoc cref="IsFree"/>
     public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null, Element? own = null)
@@ -41,43 +49,61 @@ public sealed class HudRoom
         var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
         var into = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(window.Max - area.Max, Vector2.Zero);
         area = area.Moved(into);
-        if (IsWhollyFree(area))
-            return into;
-        var (shortest, length) = (Vector2.Zero, float.MaxValue);
+        obstacles.Clear();
         foreach (var cover in covers)
         {
-            if (cover != own && cover.Object.IsActive)
-                TryBeside(Of(cover));
+            if (Covers(cover, own))
+                obstacles.Add(Of(cover));
         }
         for (var i = 0; i < taken?.Count; i++)
-            TryBeside(taken[i]);
-        return into + shortest;
-
-        void TryBeside(Area place)
+            obstacles.Add(taken[i]);
+        if (IsClear(area))
+            return into;
+        var (shortest, length) = (Vector2.Zero, float.MaxValue);
+        foreach (var place in obstacles)
         {
             Try(new(place.Right - area.Left, 0));
             Try(new(place.Left - area.Right, 0));
-            Try(new(0, place.Top - area.Bottom));
-            Try(new(0, place.Bottom - area.Top));
+        }
+        TryUpright(0);
+        // Names on the map are too many for more, and rather go.
+        if (length < float.MaxValue || taken is not null)
+            return into + shortest;
+        foreach (var place in obstacles)
+        {
+            TryUpright(place.Right - area.Left);
+            TryUpright(place.Left - area.Right);
+        }
+        return into + shortest;
+
+        void TryUpright(float aside)
+        {
+            foreach (var place in obstacles)
+            {
+                Try(new(aside, place.Top - area.Bottom));
+                Try(new(aside, place.Bottom - area.Top));
+            }
         }
 
         void Try(Vector2 way)
         {
             var moved = area.Moved(way);
-            if (way.Length() < length && window.Cut(moved) == moved && IsWhollyFree(moved))
+            if (way.Length() < length && window.Cut(moved) == moved && IsClear(moved))
                 (shortest, length) = (way, way.Length());
         }
-
-        bool IsWhollyFree(Area moved)
-        {
-            for (var i = 0; i < taken?.Count; i++)
-            {
-                if (taken[i].Overlaps(moved))
-                    return false;
-            }
-            return IsFree(moved, own);
-        }
     }
+
+    bool IsClear(Area area)
+    {
+        foreach (var place in obstacles)
+        {
+            if (place.Overlaps(area))
+                return false;
+        }
+        return true;
+    }
+
+    static bool Covers(Element cover, Element? own) => cover != own && cover is { IsAlive: true, Object.IsActive: true };
 
     static Area Of(Element cover)
     {
