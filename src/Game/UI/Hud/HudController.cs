@@ -221,7 +221,6 @@ public abstract class HudController : Element, IUpdated
         GameContextSystem.Existing?.OnInventoryCacheChanged.Subscribe(this, OnInventoryCacheChanged);
         GameContextSystem.Existing?.StartPopupsRoutine();
         UpdateData();
-        UpdateGuildHelpBadge();
     }
 
     protected virtual void UpdateData()
@@ -236,6 +235,8 @@ public abstract class HudController : Element, IUpdated
             if (group.CountNews() is { } count)
                 button.Count = count;
         }
+        // What he has to give himself counts, too.
+        UpdateGuildHelpBadge();
         events.ReloadBanner();
         CheckReturnedConvoys();
     }
