@@ -140,7 +140,9 @@ public sealed class AutomaticPopups
             SettingsSystem.Existing?.SetZidozeHUDVisibility(false);
         views.Add(id, 5, () =>
         {
-            PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), context.NewPlayerLevels);
+            // What the lesson has told of is no news.
+            var untold = Math.Min(context.NewPlayerLevels, Player.PlayerPower.PlayerLevel - FirstCelebratedLevel + 1);
+            PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), untold);
             context.NewPlayerLevels = 0;
         });
     }

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.News;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -47,6 +48,28 @@ public sealed class AutomaticPopupsTests : HomeGame
         Frames(800, seconds: 0.1);
         Look();
         Assert.True(open.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
+    public void A_new_level_is_told_from_the_one_that_was_told_last()
+    {
+        var context = Stage.Instantiate(() => new GameContextSystem());
+        Frames(1);
+        // The first lesson has its own words for the second level.
+        foreach (var level in new[] { 1, 2, 3 })
+        {
+            Tell(("player_lvl", level));
+            popups.ShowNext(context.Context);
+        }
+        Until(() =>
+        {
+            // What else has come up first.
+            Close();
+            if (!RequestSystem.Instance.IsAwaitingAnswer)
+                popups.ShowNext(context.Context);
+            return Count<PlayerLevelUpPopupController>() > 0;
+        });
+        Assert.Equal(1, Stage.Roots.SelectMany(root => root.FindAll<PlayerLevelUpPopupController>()).Single().Data);
     }
 
     [Fact]
