@@ -63,7 +63,10 @@ public sealed partial class TileOptionsController : Component, IInputHandler
     {
         taps++;
         var entity = MapSystem.Instance.GetTileAt(tile);
-        ShowTileSelectionGizmo(entity, isValid: Open(entity));
+        var opens = Open(entity);
+        ShowTileSelectionGizmo(entity, opens);
+        if (opens)
+            GameContextSystem.Existing?.TileSelected($"{entity.Type}_{MapSystem.Instance.GetPlayerDiplomacy(entity.Origin)}");
     }
 
     /// <summary>For a place to which the game has led the player: the service may not have told yet what stands there.</summary>
@@ -85,6 +88,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         if (selectionGizmo is { IsAlive: true })
             selectionGizmo.Object.Destroy();
         selectionGizmo = null;
+        GameContextSystem.Existing?.TileSelected("");
     }
 
     /// <summary>Nobody there tells of these things any more: neither mark nor popup stays.</summary>
@@ -142,7 +146,6 @@ public sealed partial class TileOptionsController : Component, IInputHandler
     /// <returns>Whether there is anything to do about it.</returns>
     bool Open(MapEntity entity)
     {
-        GameContextSystem.Existing?.TileSelected($"{entity.Type}_{MapSystem.Instance.GetPlayerDiplomacy(entity.Origin)}");
         switch (entity)
         {
             case PlayerMapMetadata:

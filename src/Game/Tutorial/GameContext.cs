@@ -25,7 +25,7 @@ public sealed class GameContext
     /// <summary>The plot that he has chosen in his base; empty when he has chosen none.</summary>
     public string BuildingSelectionContext { get; internal set; } = "";
 
-    /// <summary>What kind of tile he has chosen on the map, and whose it is.</summary>
+    /// <summary>What kind of tile he has chosen on the map, and whose it is; empty once he has left it.</summary>
     public string TileSelectionContext { get; internal set; } = "tile_selection";
 
     /// <summary>The land under the fog that he has chosen.</summary>

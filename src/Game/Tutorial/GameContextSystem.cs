@@ -22,6 +22,9 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
     /// <summary>Seconds for which a beginner looks round before anything comes up.</summary>
     const float AutomaticPopupsDelay = 2;
 
+    /// <summary>Set while the player has chosen a building that produces goods.</summary>
+    const string ResourceBuilding = "ResourceBuilding";
+
     readonly AutomaticPopups automaticPopups = new();
     NewItems newItems = new();
     NotificationScheduler notifications = new();
@@ -64,7 +67,9 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
         Context.BuildingSelectionContext = nameInternal;
         if (PlayerSystem.Existing?.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(nameInternal)?.TuningBuilding is
             { Category: "Resource", IsCommandCenter: false })
-            Context.Set("ResourceBuilding", true);
+            Context.Set(ResourceBuilding, true);
+        else
+            Context.Remove(ResourceBuilding);
         OnContextChanged.Raise(this);
     }
 
@@ -120,7 +125,7 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
         OnContextChanged.Raise(this);
     }
 
-    /// <param name="tile">What stands there and how the player is with its owner.</param>
+    /// <param name="tile">What stands there and how the player is with its owner; empty when none is chosen any more.</param>
     public void TileSelected(string tile)
     {
         Context.TileSelectionContext = tile;

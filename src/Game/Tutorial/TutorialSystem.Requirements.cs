@@ -52,7 +52,9 @@ public sealed partial class TutorialSystem
     bool IsItsTurn(TuningTutorial lesson) => lesson.Steps is not [{ ActionName: var first }, ..] || first switch
     {
         TutorialStepType.AwaitForExclusiveWindowMode => GameContextSystem.CanShowFullscreen(),
-        TutorialStepType.ShowContextualTutorialPopup => Stage.Current.Time.Now >= nextPage,
+        // He may have turned to something else since it was chosen.
+        TutorialStepType.ShowContextualTutorialPopup =>
+            Stage.Current.Time.Now >= nextPage && RequirementsFullfilled(Context, lesson.Requirements),
         _ => true,
     };
 

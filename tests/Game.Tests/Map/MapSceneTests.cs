@@ -11,6 +11,7 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
@@ -59,6 +60,18 @@ public sealed class MapSceneTests : IDisposable
         Assert.Null(Map.GetTileAtGameCoord(place));
         PlayerSystem.Instance.PlayerMapRegion.AddTutorialRegions("1", [new Coord(56, 62)]);
         Assert.IsType<MonumentTile>(Map.GetTileAtGameCoord(place));
+    }
+
+    [Fact]
+    public void What_the_player_has_chosen_counts_only_until_he_closes_its_popup()
+    {
+        var context = GameContextSystem.Existing ?? game.Stage.Instantiate(() => new GameContextSystem());
+        var field = Map.Object.FindAll<MapTileView>().Select(view => view.Entity).OfType<ResourceInfo>().First(field => !field.IsDepleted);
+        Map.Options!.ShowCurrentTileOptions(field.Origin);
+        Assert.StartsWith("Resource", context.Context.TileSelectionContext);
+        PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        game.Frames(20, 0.05);
+        Assert.Equal("", context.Context.TileSelectionContext);
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public sealed class ObjectiveHUDElementController : Button
 {
     const string Menu = "ZidozeHUD";
 
+    /// <summary>Lessons hear this from the tap on the adviser until the player has closed what that opened.</summary>
+    const string Chosen = "ZidozeHUDSelected";
+
     /// <summary>Whoever knows every road gives directions.</summary>
     const string Adviser = "Hero-Sparrow";
 
@@ -129,7 +132,7 @@ public sealed class ObjectiveHUDElementController : Button
     public void OnIconClicked()
     {
         AnalyticsSystem.Existing?.HudClicked(Menu, false, 0, true, false);
-        GameContextSystem.Existing?.RegisterUIReady("ZidozeHUDSelected");
+        GameContextSystem.Existing?.RegisterUIReady(Chosen);
         AnalyticsSystem.Existing?.ObjectiveHudClicked(objectiveDefinition);
         if (isZoneMasteryAvailable)
             Destinations.ZoneMastery();
@@ -160,6 +163,7 @@ public sealed class ObjectiveHUDElementController : Button
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateShownObjective());
         SettingsSystem.Instance.SettingChangedEvent.Subscribe(this, _ => UpdateShownObjective());
+        FullscreenSystem.Instance?.FullscreenDeactivatedEvent.Subscribe(this, _ => GameContextSystem.Existing?.UnRegisterUIReady(Chosen));
         UpdateShownObjective();
     }
 }
