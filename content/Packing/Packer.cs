@@ -37,7 +37,7 @@ public static class Packer
         var made = Make(assets);
         var packages = PackageSources.Read(sources).ToList();
         var tables = new ReadTables(PackageSources.Join(packages));
-        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tables.Art);
+        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), NamedArt.OfBattles.Concat(tables.Art));
         var texts = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tables, texts));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);

@@ -5,6 +5,7 @@ using System.Text.Json;
 using Kelvarn.Content;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Checks;
+using Kelvarn.Definitions;
 using Quorvel;
 
 public sealed class ArtTests : IDisposable
@@ -48,11 +49,29 @@ public sealed class ArtTests : IDisposable
             art.Missing.Select(missing => missing.Row).Order());
     }
 
-    [Fact]
-    public void What_is_made_of_nothing_is_an_error_at_its_row()
+    [Theory]
+    [InlineData("Models/Trucks/bus/Truck_Prefab_0\tModels/bus", "nobody made \"Models/bus\"")]
+    [InlineData("Models/Barges/barge/Barge_Prefab_0\tModels/mill_1", "no kind for \"Models/Barges/barge/Barge_Prefab_0\"")]
+    public void What_is_made_of_nothing_or_would_not_be_delivered_is_an_error_at_its_row(string row, string mistake)
     {
-        var error = Assert.Throws<SourceException>(() => Make("Models/Trucks/bus/Truck_Prefab_0\tModels/bus"));
+        var error = Assert.Throws<SourceException>(() => Make(row));
         Assert.Contains("art.tsv(2): error", error.ToString());
+        Assert.Contains(mistake, error.Message);
+    }
+
+    [Fact]
+    public void An_air_strike_needs_the_rings_of_both_sides()
+    {
+        var file = Path.Combine(folder, "art.tsv");
+        var rings = AssetKinds.SpecialAttacks.Names.Select(ring => $"SpecialAttacks/AirStrike_L1/{ring}\tModels/mill_1").ToList();
+        Assert.DoesNotContain("AirStrike_L1", FindMissing(rings));
+        Assert.Contains("AirStrike_L1", FindMissing(rings.SkipLast(1)));
+
+        IEnumerable<string> FindMissing(IEnumerable<string> rows)
+        {
+            File.WriteAllLines(file, rows.Prepend("asset\tmade_of"));
+            return new ArtSet(file, made, NamedArt.OfBattles).Missing.Select(missing => missing.Key);
+        }
     }
 
     /// <summary>Only the item's icon is asked for, by a screen; the rank has a class, but nobody uses it.</summary>

@@ -13,7 +13,7 @@ sealed class ArtSet
     readonly ArtTable table;
 
     /// <param name="made">Everything that was made, by its name.</param>
-    /// <param name="named">What rows of the tables name.</param>
+    /// <param name="named">What rows of the tables and battles name.</param>
     public ArtSet(string tableFile, IReadOnlyDictionary<string, byte[]> made, IEnumerable<NamedArt> named)
     {
         table = new ArtTable(tableFile, made);
@@ -23,8 +23,8 @@ sealed class ArtSet
         {
             var path = each.Kind.PathOf(each.Key);
             var looks = each.Kind.Names.Select(look => $"{path}/{look}").DefaultIfEmpty(path);
-            // Of the others a thing may have some.
-            if (!looks.Select(Add).ToList()[0])
+            var found = looks.Select(Add).ToList();
+            if (!found[0] || (each.IsWhole && found.Contains(false)))
                 missing.Add(each);
         }
     }
@@ -32,7 +32,7 @@ sealed class ArtSet
     /// <summary>What lies at each path, by name.</summary>
     public IReadOnlyDictionary<string, SortedDictionary<string, byte[]>> Things => things;
 
-    /// <summary>What tables name and nobody made.</summary>
+    /// <summary>What they name and nobody made.</summary>
     public IReadOnlyList<NamedArt> Missing => missing;
 
     /// <summary>The same, each by its whole name.</summary>

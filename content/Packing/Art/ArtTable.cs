@@ -1,6 +1,7 @@
 namespace Kelvarn.Content.Art;
 
 using System.Text.RegularExpressions;
+using Kelvarn.Definitions;
 
 /// <summary>Tells what the things are made of that the game loads by kind and key, by the rows of a table.</summary>
 sealed partial class ArtTable
@@ -17,6 +18,8 @@ sealed partial class ArtTable
             var rule = new Rule(row["asset"], row["made_of"].Split(' '));
             if (rule.IsForOne && Make(rule, rule.Asset) is null)
                 throw row.Wrong($"nobody made \"{row["made_of"]}\"");
+            if (rule.IsForOne && !AssetKinds.All.Any(kind => kind.Holds(rule.Asset)))
+                throw row.Wrong($"AssetKinds has no kind for \"{rule.Asset}\", so the game would be delivered without it");
             rules.Add(rule);
         }
     }

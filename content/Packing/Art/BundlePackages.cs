@@ -14,7 +14,7 @@ static class BundlePackages
     static readonly string[] laterFolders =
     [
         "Models/Buildings_LOD2", "Models/Buildings_Battle", "Models/Environments/Battle_", "Models/Battle_Ambient",
-        "Models/Tanks", "Models/Artillery", "Models/VTOL", "Units", "FX/",
+        "Models/Tanks", "Models/Artillery", "Models/VTOL", "Units", "SpecialAttacks", "FX/",
     ];
 
     public static IEnumerable<Package> Make(ArtSet art, BundleWriter writer)

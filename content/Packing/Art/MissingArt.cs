@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 using Kelvarn.Definitions;
 
 /// <summary>
-/// Judges what tables name and nobody made. Where the game loads things of that kind it is an error; what nothing asks for yet is
+/// Judges what tables and battles name and nobody made. Where the game loads things of that kind it is an error; what nothing asks for yet is
 /// only told.
 /// </summary>
 static partial class MissingArt

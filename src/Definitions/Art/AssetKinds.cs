@@ -63,6 +63,10 @@ public static class AssetKinds
         _ => Tanks,
     };
 
+    /// <summary>The rings around what bombs will hit, the outer and the inner one: an attacker's, then a defender's.</summary>
+    public static AssetKind SpecialAttacks { get; } = new(
+        "SpecialAttacks", "AirStrike_Ring_1", "AirStrike_Ring_2", "Defender_AirStrike_Ring_1", "Defender_AirStrike_Ring_2");
+
     public static AssetKind SpecialAbilities { get; } = new("FX/SpecialAbilities", Effect);
     public static AssetKind SpecialEntities { get; } = new("FX/SpecialEntities", Effect);
     public static AssetKind BattleTaps { get; } = new("FX/BattleTap", Effect);
@@ -84,6 +88,10 @@ public static class AssetKinds
 
     /// <summary>One machine, or one soldier without his comrades.</summary>
     public static AssetKind SingleTroops { get; } = new("Sprites/Troops_Single", Image);
+
+    // What the program always has at hand
+    public static AssetKind Fallbacks { get; } = new("DefaultAssets");
+    public static AssetKind AreaTiles { get; } = new("AreaTiles");
 
     // Other pictures and icons
     public static AssetKind Icons { get; } = new("Icons");

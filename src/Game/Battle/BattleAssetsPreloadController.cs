@@ -11,16 +11,6 @@ using Miravoll.Utility;
 /// <summary>Loads whatever both armies can need, so that nothing is loaded while they fight.</summary>
 public sealed class BattleAssetsPreloadController : AssetsPreloadController
 {
-    static readonly string[] sfxBattleDefaults =
-    [
-        "Battle_Gate_Destruction", "Battle_Airplane_Flyby_End", "Battle_Airplane_Flyby_Start", "Battle_Status_Screen",
-        "Battle_TanksArtillery_Rolling", "Battle_Hero_Take_Damage", "Battle_Defeat", "Battle_Victory",
-        "Battle_Engine_Tracks", "Battle_Engine_Wheels", "Battle_Engine_Rotor",
-    ];
-
-    /// <summary>What abilities lay on the ground.</summary>
-    static readonly string[] entities = ["TrapMine", "TrapMineExplosion"];
-
     protected override IEnumerable<LoadGroup> Groups
     {
         get
@@ -56,9 +46,9 @@ public sealed class BattleAssetsPreloadController : AssetsPreloadController
                     (name, done) => [TankAsset.GetTankAbilityFX(name, (_, _) => done())]),
                 new(
                     "Battle-FX",
-                    abilities.Any(ability => ability.Data is BombingSpecialAbilityData or StrafingSpecialAbilityData) ? ["AirStrike"] : [],
+                    abilities.Any(ability => ability.Data is BombingSpecialAbilityData or StrafingSpecialAbilityData) ? [BattleArt.StrikeRings] : [],
                     (_, done) => SpecialAttackController.LoadAhead(done)),
-                new("Battle-Entity", entities, (name, done) => [BattleAsset.GetEntitySceneObject(name, (_, _) => done())]),
+                new("Battle-Entity", [BattleArt.Mine, BattleArt.BurstingMine], (name, done) => [BattleAsset.GetEntitySceneObject(name, (_, _) => done())]),
                 Sounds(FindSounds(battle, [.. heroes, .. troops], abilities).Where(name => name.Length > 0).Distinct()),
                 Music(BattleController.GetBattleBGM()),
             ];
@@ -137,7 +127,7 @@ public sealed class BattleAssetsPreloadController : AssetsPreloadController
         var voices = OutcomeVoices.Of(battle);
         return
         [
-            .. sfxBattleDefaults,
+            .. BattleArt.Sounds,
             .. fighters.SelectMany(fighter => (string[])[fighter.FireAudioAsset, fighter.DeathAudioAsset, fighter.HitAudioAsset]),
             .. fighters.OfType<TroopDefinition>().Select(troop => troop.FireLoopAudioAsset),
             .. abilities.SelectMany(AbilityHit.SoundsOf),

@@ -3,6 +3,7 @@ namespace Kelvarn.Controllers;
 using System.Numerics;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.SpecialAttacks;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -12,20 +13,18 @@ using Miravoll.Utility;
 /// <summary>An air strike: its target is marked by two rings until the bombs have left, and the plane follows its way.</summary>
 public sealed class SpecialAttackController : Component
 {
-    const string BasePath = "SpecialAttacks/AirStrike_L1";
-
     /// <summary>Seconds for which the plane is still seen after its bombs have hit.</summary>
     const float PlaneTime = 5;
 
     const float TimeToAppear = 0.35f, SecondsPerTurn = 4, SecondsPerPulse = 0.5f;
 
-    /// <summary>Those of the attacker, and those of the defender.</summary>
-    static readonly string[] ringKeys =
-        ["AirStrike_Ring_1", "AirStrike_Ring_2", "Defender_AirStrike_Ring_1", "Defender_AirStrike_Ring_2"];
-
     ISpecialAttack? attack;
     SceneObject? attackTarget;
     SpecialAttackPlaneController? plane;
+
+    static string BasePath => AssetKinds.SpecialAttacks.PathOf(BattleArt.StrikeRings);
+
+    static IReadOnlyList<string> RingKeys => AssetKinds.SpecialAttacks.Names;
 
     /// <summary>Metres from the middle to the edge of the rings.</summary>
     public float TargetSize { get; init; } = 3.2f;
@@ -33,8 +32,8 @@ public sealed class SpecialAttackController : Component
     /// <summary>Brings all that is seen of one.</summary>
     public static IReadOnlyList<AssetId> LoadAhead(Action done) =>
     [
-        AircraftAsset.GetSceneObject(SpecialAttackPlaneController.Aircraft, (_, _) =>
-            AssetSystem.Instance.LoadAssets<Template>(BasePath, ringKeys, (_, _) => done())),
+        AircraftAsset.GetSceneObject(BattleArt.Bomber, (_, _) =>
+            AssetSystem.Instance.LoadAssets<Template>(BasePath, RingKeys, (_, _) => done())),
     ];
 
     /// <param name="role">Whose people the bombs are for.</param>
@@ -45,7 +44,7 @@ public sealed class SpecialAttackController : Component
         attack = flown;
         flown.AttackLaunched.Subscribe(this, _ => HideTarget());
         flown.AttackHit.Subscribe(this, _ => plane?.LeaveAfter(PlaneTime));
-        AssetSystem.Instance.LoadAssets<Template>(BasePath, ringKeys, (success, rings) =>
+        AssetSystem.Instance.LoadAssets<Template>(BasePath, RingKeys, (success, rings) =>
         {
             if (!IsAlive || attack != flown)
                 return;
@@ -55,7 +54,7 @@ public sealed class SpecialAttackController : Component
                 return;
             }
             var first = role == BattleRole.Defender ? 2 : 0;
-            ShowTarget(rings[ringKeys[first]]!.Make(), rings[ringKeys[first + 1]]!.Make(), flown.TargetPosition);
+            ShowTarget(rings[RingKeys[first]]!.Make(), rings[RingKeys[first + 1]]!.Make(), flown.TargetPosition);
             plane = new SpecialAttackPlaneController(flown, role == BattleRole.Defender ? Palette.Blue : Palette.Red);
             AddChildren(plane);
             complete();

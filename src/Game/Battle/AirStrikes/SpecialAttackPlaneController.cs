@@ -2,6 +2,7 @@ namespace Kelvarn.Controllers;
 
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.SpecialAttacks;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Miravoll.Utility;
@@ -9,8 +10,6 @@ using Miravoll.Utility;
 /// <summary>The plane of an air strike.</summary>
 public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour side) : Component
 {
-    internal const string Aircraft = "SuperFortress";
-
     readonly AssetIdUtility loadedAssets = new();
 
     public void LeaveAfter(float seconds) => Tweens.After(this, seconds, Object.Destroy);
@@ -18,7 +17,7 @@ public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour s
     protected override void Started()
     {
         Object.Add(new SpecialAttack(attack));
-        loadedAssets.Add(AircraftAsset.GetSceneObject(Aircraft, (_, model) =>
+        loadedAssets.Add(AircraftAsset.GetSceneObject(BattleArt.Bomber, (_, model) =>
         {
             if (!IsAlive || (model ?? AssetSystem.Instance.LoadFallbackAsset())?.Make() is not { } made)
                 return;

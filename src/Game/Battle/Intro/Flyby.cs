@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Miravoll.Utility;
@@ -10,7 +11,7 @@ sealed class Flyby : Component
 {
     readonly AssetIdUtility loadedAssets = new();
 
-    protected override void Started() => loadedAssets.Add(AircraftAsset.GetSceneObject("Scouting", (_, template) =>
+    protected override void Started() => loadedAssets.Add(AircraftAsset.GetSceneObject(BattleArt.Scout, (_, template) =>
     {
         if (!IsAlive || template is null)
             return;

@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using Kelvarn.AI.Abilities;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Miravoll.Utility;
 
@@ -18,10 +19,10 @@ public sealed class BattleEntityController : Component
         Object.LocalPosition = trap.Position with { Y = 0 };
         // Otherwise nobody would see it among machines.
         Object.LocalScale = new(1.8f);
-        Load("TrapMine", static () => { });
+        Load(BattleArt.Mine, static () => { });
     }
 
-    public void TriggerEntityAction() => Load("TrapMineExplosion", () => Tweens.After(this, Burst, Object.Destroy));
+    public void TriggerEntityAction() => Load(BattleArt.BurstingMine, () => Tweens.After(this, Burst, Object.Destroy));
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
