@@ -13,7 +13,6 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 {
     const float BandHeight = 88;
     const float FaceSize = 104;
-    const float FlashTime = 0.4f;
 
     static readonly Plate ground = new() { Top = Colour.Hex("343D45"), Bottom = Colour.Hex("1D2225"), Rim = Palette.Rim };
     static readonly Plate sky = new() { Top = Palette.Shade(80), Bottom = Colour.Clear };
@@ -29,14 +28,13 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
     readonly Label enemyName = MakeName(Place.TopRight, Anchor.Right);
     readonly HorizontalLayout heroes = new() { Spacing = 8 };
     readonly List<BattleResultHeroController> heroViews = [];
-    readonly Image band, flash;
+    readonly Image band;
 
     protected BattleResultsFullscreenController(bool isVictory)
     {
         var (light, dark) = isVictory ? (Palette.Cream, Palette.Amber) : (Palette.Text, Palette.Edge);
         Children =
         [
-            flash = new Image { Place = Place.Center, Size = new(8000), Colour = isVictory ? Colour.White : Palette.Night, TakesPointer = false },
             new Image(sky) { Place = Place.FillTop, Size = new(8000, 250), TakesPointer = false },
             band = new Image(isVictory ? bandOfVictory : bandOfDefeat)
             {
@@ -116,9 +114,6 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 
     public override void OnShow()
     {
-        // As a photograph is taken: the eye leaps from the fight to what is left of it.
-        var colour = flash.Colour;
-        Tweens.Value(flash, 1, 0, FlashTime, light => flash.Colour = colour.Fade(light));
         InterfaceEffect.Play(band, Data.Victory ? ResultEffects.Victory : ResultEffects.Defeat);
         heroViews.ForEach(view => view.AnimateXPBar());
         CheckHeroLevels(0);
