@@ -13,7 +13,8 @@ public sealed class CameraControllerLOD2 : CameraControllerBase
     /// <summary>The player looks at another tile.</summary>
     public static Event<Coord> OnCameraUpdated => Game.Current.GetOrCreate<Moves>().Seen;
 
-    public Coord GetCurrentCoordInFocus() => lastCoord ?? LOD2Map.Space.WorldToGameCoord(ViewportToGround());
+    /// <summary>Nothing before the map has led it to where the player is.</summary>
+    public Coord? GetCurrentCoordInFocus() => lastCoord;
 
     /// <param name="immediately">Jumps there instead of travelling.</param>
     public void FocusOnTileCoord(Coord coord, bool immediately) => Focus(LOD2Map.Space.GameCoordToWorldCoord(coord), immediately);

@@ -13,6 +13,7 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
+using Lingrel;
 using Quorvel;
 using Quorvel.App;
 
@@ -47,6 +48,14 @@ public sealed class MapSceneTests : IDisposable
         AssertNear(Vector3.Zero);
 
         void AssertNear(Vector3 corner) => Assert.InRange(Vector3.Distance(corner, camera.LookPosition), 0, 4 * LOD2Map.Space.Size);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_the_map_reads_the_name_of_the_land_in_sight()
+    {
+        var zone = MapSystem.Instance.GetZoneGroupFromCoord(Map.CameraController.GetCurrentCoordInFocus()!.Value)!;
+        var sign = Assert.Single(MainCanvas.Instance.Object.FindAll<LOD2ZoneInformationController>());
+        Assert.Equal(Localization.Get(zone.ZoneLocalizationKey), sign.Object.FindBelow<Text>()!.Value, ignoreCase: true);
     }
 
     [Fact]

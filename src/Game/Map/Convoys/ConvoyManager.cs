@@ -45,7 +45,7 @@ public sealed class ConvoyManager : SystemComponent<ConvoyManager>, IUpdated
         UpdatePlayerConvoys();
         // Those who live near come first.
         var bases = MapSystem.Instance.GetAllPVPEntities();
-        var here = CameraController.GetCurrentCoordInFocus();
+        var here = CameraController.GetCurrentCoordInFocus().GetValueOrDefault();
         foreach (var convoy in MapSystem.Instance.Convoys.Values.OrderBy(convoy => Coord.Distance(bases.GetValueOrDefault(convoy.PlayerId), here)))
             UpdateConvoyNodeData(convoy);
         MapSystem.Instance.MapEventHandler.Subscribe(this, change =>

@@ -105,8 +105,8 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         // Names make room for it, and so do other arrows.
         HudRoom.Current.Add(container);
         CameraControllerLOD2.OnCameraUpdated.Subscribe(this, OnCameraUpdated);
-        if (LOD2Map.Existing is { } map)
-            OnCameraUpdated(map.CameraController.GetCurrentCoordInFocus());
+        if (LOD2Map.Existing?.CameraController.GetCurrentCoordInFocus() is { } coord)
+            OnCameraUpdated(coord);
     }
 
     void OnClick()

@@ -83,8 +83,8 @@ public sealed class LOD2ZoneInformationController : Element
             if (Known.Zone is { } zone)
                 UpdateZoneInformation(zone);
         });
-        if (LOD2Map.Existing is { } map)
-            OnMapLocationChanged(map.CameraController.GetCurrentCoordInFocus());
+        if (LOD2Map.Existing?.CameraController.GetCurrentCoordInFocus() is { } coord)
+            OnMapLocationChanged(coord);
     }
 
     void FadeIn()
