@@ -26,6 +26,7 @@ public sealed class GameHost : IHost
     {
         HeroEffects.Register();
         BattleTemplates.Register();
+        BoughtCrate.Register();
     }
 
     public void Cover(bool isCovered)

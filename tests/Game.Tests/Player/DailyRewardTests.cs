@@ -97,6 +97,28 @@ public sealed class DailyRewardTests : HomeGame
         Assert.Equal((1, false), (over, popups.IsShowingPopup(PopupType.Generic)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_purchase_bursts_out_of_its_crate_until_the_player_taps_or_has_seen_it_and_then_he_reads_what_he_bought(bool taps)
+    {
+        var popups = Stage.Instantiate(() => new PopupSystem());
+        Stage.Instantiate(() => new EventManager());
+        var crate = CrateRewards.Decode(new Crate("box", [new Reward("drum", 2, "item"), new Reward("oil", 5, "item")]));
+        new RewardsPopupPayload(crate, RewardsPopupPayload.Source.Store).Open();
+        Until(() => Find<PurchaseFXController>().Count > 0);
+        Frames(10, seconds: 0.05);
+        if (taps)
+        {
+            var button = Find<Button>().Single(button => button.Name == "GoOn");
+            button.Click();
+            button.Click();
+        }
+        Frames(taps ? 10 : 200, seconds: 0.05);
+        Assert.Empty(Find<FXPurchasingFullscreen>());
+        Assert.Single(Find<RewardsSummaryPopupController>());
+    }
+
     List<T> Find<T>() where T : class => [.. Stage.Roots.SelectMany(root => root.FindAll<T>())];
 
     string Claim() => Ask((done, failed) => Requests.DailyLoginRewardsClaim(() => done("ok"), failed));

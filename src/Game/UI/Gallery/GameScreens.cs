@@ -97,6 +97,7 @@ public static class GameScreens
             new CrateRewardItem("speedup_15m", 5, CrateRewardItem.InventoryType)) { ArrowPosition = new(200, 700) })),
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
         ("Full crate", () => Show(new CrateScene(), SampleRewards.Opened("officer") with { Rewards = SampleRewards.Many.Rewards })),
+        ("Celebrated purchase", () => Show(new FXPurchasingFullscreen(), SampleRewards.Opened("supply"))),
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
         ("Spoils", ShowSpoils),
         ("Squad taken in", () => Show(new RewardsSummaryPopupController(), SampleRewards.Brought)),

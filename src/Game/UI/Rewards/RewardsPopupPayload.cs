@@ -34,11 +34,13 @@ public readonly record struct RewardsPopupPayload(
     public void Open()
     {
         var payload = this;
-        if (Rewards.FindOpened() is { } crate)
-            PopupSystem.Instance.ShowCustomPopup(
-                new CrateScene(), new CrateSceneData(crate, Rewards, () => payload.ShowSummary(), Title));
-        else
+        if (Rewards.FindOpened() is not { } crate)
+        {
             ShowSummary();
+            return;
+        }
+        Popup<CrateSceneData> scene = CrateSource == Source.Store ? new FXPurchasingFullscreen() : new CrateScene();
+        PopupSystem.Instance.ShowCustomPopup(scene, new CrateSceneData(crate, Rewards, () => payload.ShowSummary(), Title));
     }
 
     /// <summary>Shows it on one page, for what the player has seen already. Nothing is to be seen of nothing.</summary>
