@@ -27,6 +27,9 @@ static class Program
                 case ["art", var missing, .. var folders]:
                     MissingArt.Check(missing, new GameSources(folders));
                     return 0;
+                case ["rewards", .. var folders]:
+                    RewardCheck.Run(new GameSources(folders));
+                    return 0;
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
@@ -52,7 +55,8 @@ static class Program
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
             texts TEXTS SOURCES..             finds texts that screens ask for and nobody wrote
-            art MISSING SOURCES..             tells what tables name and nobody made, in a list that was packed
+            art MISSING SOURCES..             tells what tables and battles name and nobody made, in a list that was packed
+            rewards SOURCES..                 finds kinds of rewards that nobody gives or shows
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sheet NAME[,NAME..] FILE.png      lays finished pictures side by side; "Hero-*" are all whose names begin so
@@ -71,7 +75,6 @@ static class Program
     static string Wrong(Exception error) => error switch
     {
         SourceException source => source.ToString(),
-        KeyNotFoundException unknown => unknown.Message,
         AggregateException { InnerExceptions: var all } when all.All(each => each is SourceException) => string.Join('\n', all),
         _ => $"{new SourceException("content", 0, error.GetBaseException().Message)}\n{error}",
     };

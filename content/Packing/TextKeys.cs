@@ -14,29 +14,36 @@ static partial class TextKeys
     [GeneratedRegex("""\bShowStandardPopup\(\s*"([A-Z0-9_]+)",\s*"([A-Z0-9_]+)"[,)]""")]
     private static partial Regex Popup { get; }
 
-    /// <summary>An error for a key that English lacks; what other languages lack is only told.</summary>
+    /// <summary>An error for a key that English lacks, a warning for a language that lacks what English has.</summary>
     public static void Check(string texts, GameSources game)
     {
         var asked = game.All
             .SelectMany(source => KeysIn(source.Code).Select(key => (Key: key, source.File)))
             .ToLookup(found => found.Key, found => found.File);
-        var languages = Directory.EnumerateFiles(texts, "*.tsv").Where(file => Path.GetFileNameWithoutExtension(file) != "master")
-            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
-        var english = languages[Complete];
+        var english = Read(FileOf(texts, Complete));
         foreach (var key in asked)
         {
             if (!english.Contains(key.Key))
                 throw new SourceException(key.First(), 0, $"it asks for the text {key.Key}, which {Complete}.tsv lacks");
         }
-        foreach (var (language, known) in languages)
+        foreach (var (language, missing) in FindMissing(texts))
         {
-            var missing = english.Where(key => !known.Contains(key)).Order(StringComparer.Ordinal).ToList();
-            if (missing.Count == 0)
-                continue;
             var examples = string.Join(", ", missing.Take(5)) + (missing.Count > 5 ? " ..." : "");
-            Console.WriteLine($"{language} lacks {missing.Count} texts: {examples}");
+            Console.WriteLine($"{FileOf(texts, language)}: warning CONTENT: {language} lacks {missing.Count} texts: {examples}");
         }
     }
+
+    /// <summary>The languages that don't say all that English does, and the keys of what they lack.</summary>
+    public static IEnumerable<(string Language, IReadOnlyList<string> Keys)> FindMissing(string texts)
+    {
+        var english = Read(FileOf(texts, Complete));
+        return Directory.EnumerateFiles(texts, "*.tsv").Select(file => Path.GetFileNameWithoutExtension(file))
+            .Where(language => language != "master").Order(StringComparer.Ordinal)
+            .Select(language => (language, (IReadOnlyList<string>)[.. english.Except(Read(FileOf(texts, language))).Order(StringComparer.Ordinal)]))
+            .Where(each => each.Item2.Count > 0);
+    }
+
+    static string FileOf(string texts, string language) => Path.Combine(texts, language + ".tsv");
 
     static IEnumerable<string> KeysIn(string code) =>
         Asked.Matches(code).Concat(Popup.Matches(code)).SelectMany(match => match.Groups.Values.Skip(1)).Select(key => key.Value);

@@ -80,13 +80,16 @@ static class Recipes
     {
         var items = new Rows();
         foreach (var (item, count) in gifts.First(gift => gift.Key == crate.Contents).Output)
-            items[item] = Rate(100, (int)count, (int)count);
+            Add(item, 100, (int)count, (int)count);
         foreach (var (item, min, max, chance) in crate.Lucky)
-            items[item] = Rate(chance, min, max);
+            Add(item, chance, min, max);
         return items;
 
-        static Rows Rate(int chance, int min, int max) =>
-            new() { ["type"] = "item", ["probability"] = chance / 100f, ["min"] = min, ["max"] = max };
+        void Add(string item, int chance, int min, int max)
+        {
+            var (type, key) = Read(item);
+            items[key] = new Rows { ["type"] = type, ["probability"] = chance / 100f, ["min"] = min, ["max"] = max };
+        }
     });
 
     /// <summary>What it costs to repair a hero of the first level from the ground up.</summary>
@@ -109,10 +112,13 @@ static class Recipes
         ["reqs"] = new Rows(),
     };
 
-    /// <param name="item">Its key. What is neither an item nor a part of heroes has its kind before that: "crate officer".</param>
     static Rows Part(string item, long count)
     {
-        var (type, key) = item.Split(' ') is [var kind, var named] ? (kind, named) : (HeroParts.Contains(item) ? "hero_part" : "item", item);
+        var (type, key) = Read(item);
         return new() { ["id"] = key, ["type"] = type, ["count"] = count };
     }
+
+    /// <param name="item">Its key. What is neither an item nor a part of heroes has its kind before that: "crate officer".</param>
+    static (string Type, string Key) Read(string item) =>
+        item.Split(' ') is [var type, var key] ? (type, key) : (HeroParts.Contains(item) ? "hero_part" : "item", item);
 }

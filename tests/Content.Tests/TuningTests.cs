@@ -61,13 +61,9 @@ public sealed class TuningTests
     }
 
     [Fact]
-    public void Every_language_says_all_that_English_does()
-    {
-        var english = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
-        Assert.All(
-            Directory.GetFiles(Path.Combine(sources, "texts"), "*.tsv").Where(file => !file.EndsWith("master.tsv", StringComparison.Ordinal)),
-            file => Assert.Empty(english.Except(TextKeys.Read(file))));
-    }
+    public void Every_language_says_all_that_English_does() => Assert.Equal("", string.Join(
+        Environment.NewLine,
+        TextKeys.FindMissing(Path.Combine(sources, "texts")).Select(each => $"{each.Language} lacks {string.Join(", ", each.Keys)}")));
 
     /// <summary>A player has only the bonus of the level that he has reached.</summary>
     [Fact]
