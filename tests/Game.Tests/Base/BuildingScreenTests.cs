@@ -144,6 +144,24 @@ public sealed class BuildingScreenTests : HomeGame
         Until(() => Texts.Contains("[GENERIC_ERROR_POPUP_TITLE]"));
     }
 
+    [Fact]
+    public void A_store_that_is_too_small_is_told_together_with_what_has_to_stand_first()
+    {
+        Tell(("buildings", Tuning.Map(
+            ("a", Tuning.Map(("instance_id", "a"), ("type", "CommandCenter"), ("level", 1), ("plot_id", "center_1"))),
+            ("b", Tuning.Map(("instance_id", "b"), ("type", "Gate"), ("level", 1), ("plot_id", "yard_1"))))));
+        var gate = Player.PlayerHomebase.PlayerBuildingsByPlot["yard_1"];
+        BuildingInteractionPopupController.Open(gate);
+        Wait();
+        Assert.Equal(["BUILDING_NEEDS", "MISSING_GOOD"], Find<Obstacle>().Select(row => row.Need.Text));
+        popups.DismissCurrentPopup(PopupType.Generic);
+        Wait();
+
+        fullscreens.ShowFullscreen(new BuildingUpgradeFullscreenController(), gate);
+        Wait();
+        Assert.Equal(("oil", 1), (Assert.Single(Find<Obstacle>()).Name, Find<BuildingRequirementItemController>().Count));
+    }
+
     IEnumerable<string> Options =>
         Find<Button>().Select(option => option.Name).Where(name => name is "Info" or "upgrade" or "speed_up");
 

@@ -88,13 +88,14 @@ static class HomeTables
                 ("Level", 2), ("Asset_Name", "pumps"), ("Oil_Per_Hr", 600f), ("Production_Capacity_Oil", 900),
                 ("Upgrade_Seconds", 60))),
             ("Gate_1", Map(("Level", 1))),
+            ("Gate_2", Map(("Level", 2), ("Cost_Upgrade", "vast"), ("Building_Required", "CommandCenter_2"))),
             ("Armory_1", Map(("Level", 1))),
             ("Armory_2", Map(("Level", 2))),
             ("Barracks_1", Map(
                 ("Level", 1), ("Troop_Capacity", 10), ("Upgrade_Seconds", 60), ("Cost_Upgrade", "cheap"),
                 ("Building_Required", "CommandCenter_2"))))),
         ("recipes", Map(
-            ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))),
+            ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("vast", Recipe(("oil", 90_000))), ("buy_minutes", Recipe(("gold", 8))),
             ("restock_0", Recipe(("gold", 10))), ("restock_1", Recipe(("gold", 15))),
             ("hero_nm_base_repair_cost", Recipe(("steel", 150))),
             ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),

@@ -25,6 +25,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     readonly Price price;
     readonly SectionTitle requirementsTitle;
     readonly ItemList<BuildingRequirement> requirementsContainer;
+    readonly ItemList<Hindrance> smallStores;
     readonly ActionButton info = new(Tone.Grey) { Name = "Info", Icon = "info", Active = false };
     readonly ActionButton button;
     TuningBuildingLevel? next;
@@ -80,6 +81,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                                                 },
                                             },
                                         },
+                                        smallStores = new ItemList<Hindrance>(new VerticalLayout { Spacing = 8 })
+                                        {
+                                            KeyOf = store => store.Resource,
+                                            Rows = { { () => new Obstacle(), (row, store) => store.ShowOn(row) } },
+                                        },
                                     ],
                                 },
                             ],
@@ -127,6 +133,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             description.Phrase = Phrase.Key(now is null ? "BUILDING_UNKNOWN_PLOT" : "BUILDING_TOP_LEVEL");
             button.IsInteractable = false;
             gains.Clear();
+            smallStores.Clear();
             requirementsContainer.Clear();
             return;
         }
@@ -168,6 +175,8 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         if (next is not { } level)
             return;
         price.Load(level.GetCostUpgrade(), level.GetUpgradeMilliSeconds());
+        smallStores.Items = [.. Hindrance.OfStores(level.GetCostUpgrade())];
+        smallStores.Active = smallStores.Count > 0;
         gains.Items = [.. Gains(others, level)];
         button.Label = beginLabel with { Values = [DurationText(level.GetUpgradeMilliSeconds())] };
     }

@@ -21,6 +21,9 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
     /// <summary>The good that is meant.</summary>
     public string Resource { get; init; } = "";
 
+    /// <summary>There is no room for as much of the good: no waiting helps before its store is raised.</summary>
+    public bool IsStoreTooSmall { get; init; }
+
     /// <summary>What the way is called, as a key.</summary>
     public string WayName { get; init; } = "BUILDING_QUEUE_FULL_GO_LABEL";
 
@@ -39,6 +42,13 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
         .. OfGoods(next.GetCostUpgrade()),
     ];
 
+    /// <summary>What he has to see to next, and every store that is too small: he may raise that meanwhile.</summary>
+    public static IEnumerable<Hindrance> NextOf(PlayerBuilding building, TuningBuildingLevel next) =>
+        Of(building, next).Where((hindrance, place) => place == 0 || hindrance.IsStoreTooSmall);
+
+    /// <summary>The goods of which the player can't even keep as much as he needs.</summary>
+    public static IEnumerable<Hindrance> OfStores(IEnumerable<InventoryItem> cost) => OfGoods(cost).Where(good => good.IsStoreTooSmall);
+
     /// <summary>The goods that the player has too little of: each leads to where it waits, or to the store that is too small.</summary>
     public static IEnumerable<Hindrance> OfGoods(IEnumerable<InventoryItem> cost)
     {
@@ -56,6 +66,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
                 yield return new(need, Phrase.Key("STORE_TOO_SMALL", StringUtility.FancyFormat(stock.Max)), ToStore(item.ItemName))
                 {
                     Resource = item.ItemName,
+                    IsStoreTooSmall = true,
                 };
             else
                 yield return new(need, StateOf(item.ItemName), () => BuildingWays.GoToGoods(item.ItemName))

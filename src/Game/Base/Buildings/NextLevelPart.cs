@@ -17,7 +17,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
     readonly NextLevelLine line;
     readonly Paragraph note;
     readonly WaitBar wait;
-    readonly Obstacle obstacle;
+    readonly ItemList<Hindrance> obstacles;
     readonly ActionButton button;
     PlayerBuilding? building;
 
@@ -30,7 +30,11 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
             line = new NextLevelLine { Clicked = () => UpgradeClicked?.Invoke() },
             note = new Paragraph { IsQuiet = true },
             wait = new WaitBar(Tone.Amber),
-            obstacle = new Obstacle(),
+            obstacles = new ItemList<Hindrance>(new VerticalLayout { Spacing = 8 })
+            {
+                KeyOf = hindrance => hindrance.Resource,
+                Rows = { { () => new Obstacle(), Show } },
+            },
             button = new ActionButton { Clicked = OnClicked });
     }
 
@@ -51,7 +55,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
         var isUpgrading = shown.IsUpgrading();
         var next = shown.GetNextLevel();
         var isBusy = next is not null && !isUpgrading && shown.IsAtWork();
-        var hindrance = next is null || isUpgrading || isBusy ? null : Hindrance.Of(shown, next).FirstOrDefault();
+        obstacles.Items = next is null || isUpgrading || isBusy ? [] : [.. Hindrance.NextOf(shown, next)];
 
         showcase.Active = !isUsedDaily;
         showcase.Show(next is null ? null : shown.TuningBuildingLevel, next ?? shown.TuningBuildingLevel);
@@ -66,10 +70,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
         note.Active = !note.Phrase.IsEmpty;
         wait.Active = isUpgrading;
         wait.Timer = isUpgrading ? shown.UpgradingState : null;
-        obstacle.Active = hindrance is not null;
-        hindrance?.ShowOn(obstacle);
-        if (hindrance?.Way is { } way)
-            obstacle.Way = () => WayClicked?.Invoke(way);
+        obstacles.Active = obstacles.Count > 0;
         button.Active = isUpgrading || price.Active;
         button.IsInteractable = !isBusy;
         (button.Name, button.Label) = isUpgrading
@@ -77,7 +78,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
             : ("upgrade", Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL").InCapitals);
         button.Icon = button.Name;
         // What stands in the way is the next thing to do.
-        var isNext = hindrance is null;
+        var isNext = obstacles.Count == 0;
         (button.Tone, button.Height, button.FontSize) = isNext ? (Tone.Amber, 76, 31) : (Tone.Grey, 56, 24);
     }
 
@@ -85,6 +86,13 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
     {
         if (wait.Active && building?.IsUpgrading() == false)
             Ended?.Invoke();
+    }
+
+    void Show(Obstacle row, Hindrance hindrance)
+    {
+        hindrance.ShowOn(row);
+        if (hindrance.Way is { } way)
+            row.Way = () => WayClicked?.Invoke(way);
     }
 
     void OnClicked() => (wait.Active ? SpeedUpClicked : UpgradeClicked)?.Invoke();
