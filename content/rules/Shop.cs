@@ -130,21 +130,23 @@ static class Shop
             [("shield_3d", 1), ("shield_24h", 1), ("oil_pack_large", 1), ("random_relocate", 1)]),
     ];
 
-    /// <summary>Each player is offered each of these once.</summary>
+    /// <summary>
+    /// Each player is offered each of these once. What they wait for takes longer than two hours: until then he has enough to look at, and
+    /// his gold is for the first waits.
+    /// </summary>
     static readonly Pack[] special =
     [
-        new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_small", 2), ("speedup_15m", 1), ("speedup_5m", 2), ("silver_pack_small", 1)])
+        new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_large", 2), ("speedup_60m", 3), ("speedup_15m", 4), ("silver_pack_small", 2)])
         {
-            // It is the first that he sees, and he needs his gold for the first waits.
-            Trigger = ("hero_unlock_trigger", "Hero-Sparrow"), Hours = 48,
+            Trigger = ("hero_unlock_trigger", "Hero-Magpie"), Hours = 48,
         },
         new("promotion", "store_drill", 1, 1, 0, [("hero_xp_large", 4), ("speedup_3h", 2), ("vip_24h", 1), ("silver_pack_large", 1)])
         {
-            Trigger = ("player_level_trigger", 4), Hours = 48, MinLevel = 4,
+            Trigger = ("player_level_trigger", 10), Hours = 48, MinLevel = 10,
         },
         new("new_walls", "store_builder", 1, 1, 0, [("speedup_8h", 2), ("steel_pack_large", 2), ("oil_pack_large", 2), ("speedup_60m", 6)])
         {
-            Trigger = ("command_center_level_trigger", 8), Hours = 48,
+            Trigger = ("command_center_level_trigger", 10), Hours = 48,
         },
         new("homecoming", "store_supplies", 1, 1, 0, [("vip_7d", 1), ("speedup_24h", 1), ("shield_24h", 1), ("hero_xp_large", 4)])
         {
@@ -152,11 +154,12 @@ static class Shop
         },
         new("regroup", "store_regroup", 1, 1, 0, [("hero_xp_large", 1), ("speedup_60m", 2), ("hero_xp_small", 4), ("speedup_15m", 2)])
         {
-            Trigger = ("player_loss_trigger", 1), Hours = 24,
+            // One defeat is a lesson, and needs no consolation.
+            Trigger = ("player_loss_trigger", 5), Hours = 24, MinLevel = 9,
         },
         new("resupply", "store_resupply", 1, 1, 0, [("steel_pack_large", 3), ("oil_pack_large", 3), ("silver_pack_large", 2), ("speedup_60m", 4)])
         {
-            Trigger = ("player_spend_trigger", 500), Hours = 48,
+            Trigger = ("player_spend_trigger", 1_000), Hours = 48,
         },
     ];
 

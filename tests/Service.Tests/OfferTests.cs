@@ -3,7 +3,9 @@ namespace Kelvarn.Tests;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Store;
+using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>Packs that players are offered alone, in the world as it ships.</summary>
 public class OfferTests : ServiceFixture
@@ -15,13 +17,15 @@ public class OfferTests : ServiceFixture
     [Theory]
     [InlineData(23, null)]
     [InlineData(24, "offer_over")]
-    public async Task Whoever_loses_a_battle_can_buy_a_pack_for_a_day(int hours, string? refusal)
+    public async Task Whoever_has_lost_several_battles_can_buy_a_pack_for_a_day(int hours, string? refusal)
     {
-        await using var service = await Start();
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Lift>());
         using var ann = await Caller.LogIn(service.Address, "ann");
-        Assert.Equal("offer_over", await ann.WhyNot(new PurchasePack(Consolation)));
-
+        await ann.Run(new Rise(9));
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        for (var defeat = 1; defeat < 5; defeat++)
+            await Lose(ann, hero);
+        Assert.Equal("offer_over", await ann.WhyNot(new PurchasePack(Consolation)));
         await Lose(ann, hero);
         var since = (await ann.Look<OwnOffers>()).Since![Consolation];
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(hours));
@@ -33,6 +37,20 @@ public class OfferTests : ServiceFixture
             Assert.Equal(refusal, await ann.WhyNot(new PurchasePack(Consolation)));
         else
             Assert.NotEmpty((await ann.Run(new PurchasePack(Consolation))).Products);
+    }
+
+    /// <summary>As far as somebody comes in two hours: a command centre of level 7, two heroes, and battles that he loses.</summary>
+    [Fact]
+    public async Task Nobody_is_offered_a_pack_of_his_own_in_his_first_hours()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Lift>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await service.Give(new Reward("Hero-Sparrow", 1, "hero"));
+        await service.Give(new Reward("CommandCenter", 7, "level"));
+        await ann.Run(new Rise(7));
+        for (var defeat = 0; defeat < 6; defeat++)
+            await Lose(ann, (await ann.Look<HeroCamp>()).Heroes.Keys.First());
+        Assert.Empty((await ann.Look<OwnOffers>()).Since!);
     }
 
     static async Task Lose(Caller player, string hero)
