@@ -46,6 +46,37 @@ public class AmbushTests : ServiceFixture
         Assert.All(attacks.Zip(attacks.Skip(1)), pair => Assert.True(pair.First.Time - pair.Second.Time > 24 * 3_600_000));
     }
 
+    /// <summary>Whoever plays little isn't left out of the war, and meets people who are hardly above him in it.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    [InlineData(5, true)]
+    public async Task The_first_attacks_are_gentle(int level, bool isAttacked)
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>());
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await Pass(bob, 60, TimeSpan.FromSeconds(1));
+        using (var ann = await Caller.LogIn(service.Address, "ann"))
+        {
+            await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+            await ann.Run(new Rise(level));
+            await ann.SayGoodbye();
+        }
+        // Nobody comes while her first shield lasts.
+        await Pass(bob, 3, TimeSpan.FromHours(23));
+        using (var ann = await Caller.LogIn(service.Address, "ann"))
+        {
+            Assert.Empty((await ann.Look<BattleLog>()).Battles);
+            await ann.SayGoodbye();
+        }
+        await Pass(bob, 24 * 5, TimeSpan.FromHours(1));
+        using var back = await Caller.LogIn(service.Address, "ann");
+        var attacks = (await back.Look<BattleLog>()).Battles;
+        Assert.Equal(isAttacked, attacks.Count > 0);
+        Assert.All(attacks, attack => Assert.InRange(attack.EnemyLevel, 1, level + 1));
+        Assert.All(attacks, attack => Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.04));
+    }
+
     [Fact]
     public async Task The_time_in_which_no_service_ran_is_no_peace()
     {

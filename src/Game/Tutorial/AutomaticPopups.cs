@@ -2,6 +2,7 @@ namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Base;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -26,11 +27,17 @@ public sealed class AutomaticPopups
     /// <summary>Whoever reaches it needs no adviser any more.</summary>
     const int GrownUpLevel = 20;
 
+    /// <summary>Before the key of a player: which shield's end he has been told of last.</summary>
+    const string ToldShield = "ToldShieldEnd_";
+
     const string BeforeMission = "Bookmark_Mission_Activate_Now";
 
     readonly AutomaticViews views = new();
     DueNews news = new();
     double nextRefresh;
+
+    /// <summary>The end of the shield that the player has seen running.</summary>
+    long runningShield;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -63,6 +70,7 @@ public sealed class AutomaticPopups
             CheckForUnlockedHeroes(context);
             CheckForUnlockedCampaign(context);
             CheckForAllCompletedConvoys();
+            CheckForShieldEnd();
             CheckForMarketingRewards();
             ShowSpecialOffers();
         }
@@ -196,6 +204,34 @@ public sealed class AutomaticPopups
                 convoys.ClaimAllConvoys();
             });
         }
+    }
+
+    /// <summary>What it means is explained with the first. Of others he is told when they ended without him.</summary>
+    void CheckForShieldEnd()
+    {
+        const string id = "shield_gone";
+        var (shield, told) = (Player.PlayerShield, $"{ToldShield}{Manager.LocalPlayer?.Key}");
+        var end = shield.ShieldExpirationTimestamp;
+        if (shield.HasActiveShield())
+            runningShield = end;
+        var before = Preferences.Current.GetString(told);
+        if (end == 0 || shield.HasActiveShield() || before == $"{end}" || !views.TryTake(id))
+            return;
+        Preferences.Current.SetString(told, $"{end}");
+        if (before.Length == 0)
+        {
+            views.Add(id, 6, () => PopupSystem.Instance.ShowStandardPopup(
+                "NOTICE_SHIELD_GONE",
+                "SHIELD_GONE_TEXT",
+                dualAction: true,
+                "BUILDING_INTERACTION_DEFENSE",
+                () => BuildingWays.GoToBuilding("Gate"),
+                "GENERIC_OK_CAPS"));
+            return;
+        }
+        views.Release(id);
+        if (end != runningShield && end != shield.ShieldDeactivationTimestamp)
+            NotificationsSystem.Instance.ScheduleNotification("shield_expiration");
     }
 
     void CheckForMarketingRewards()

@@ -24,6 +24,9 @@ sealed class Raids(
     /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
     const int LeastPower = 87, MostPower = 127;
 
+    /// <summary>What it is at most for somebody of the first levels, and how much more with each level from then on.</summary>
+    const int FirstPower = 103, GentleLevels = 5, PowerPerLevel = 6;
+
     public string Type => OpenBattle.Base;
 
     public string Defeat => "Defeat_PVP_Attack";
@@ -178,12 +181,13 @@ sealed class Raids(
             return null;
         var (rules, bonuses, level) = (turn.GetArmyRules(), turn.GetBonuses(), Warbands.LevelOf(attacker));
         var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
-        var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, MostPower + 1);
+        var most = Math.Clamp(FirstPower + PowerPerLevel * (defender.Get<Progress>().Level - GentleLevels), FirstPower, MostPower);
+        var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, most + 1);
         var army = Warbands.Gather(turn, arena, level);
         while (PowerOf(army) * 100L > defence * (long)wanted && level > 1)
             army = Warbands.Gather(turn, arena, --level);
         var power = PowerOf(army);
-        return power * 100L > defence * (long)MostPower ? null : (target, army, power, defence);
+        return power * 100L > defence * (long)most ? null : (target, army, power, defence);
 
         int PowerOf(Dictionary<string, BattleArenaSlot> squad) => LineUp.Place(rules, arena.OffenseSlots, squad, bonuses).Power;
     }

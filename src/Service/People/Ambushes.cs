@@ -11,12 +11,12 @@ using Quorvel;
 
 /// <summary>
 /// Now and then has other people attack somebody who plays, while he is away: never a beginner, never twice in a day, and only
-/// people who are about as strong as he is, or stronger and send a squad that isn't their best.
+/// people who are about as strong as he is, or stronger and send a squad that isn't their best. The first are hardly above him.
 /// </summary>
 sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules) : IHappening
 {
-    /// <summary>So far they come, and so many levels may they be below and above him.</summary>
-    const int FirstLevel = 6, Reach = 60, Below = 2, Above = 10;
+    /// <summary>So far they come, and so many levels may they be below and, when he is experienced, above him.</summary>
+    const int FirstLevel = 4, Reach = 60, Below = 2, Above = 10;
 
     /// <summary>In one of so many hours somebody feels like it.</summary>
     const int Seldom = 18;
@@ -59,6 +59,8 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
         && now - player.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence)
             .Select(battle => battle.Time ?? 0).FirstOrDefault() > 24 * hour;
 
+    static int AboveFor(int level) => Math.Clamp(3 * (level - FirstLevel - 1), 1, Above);
+
     /// <summary>Who may attack the player now, whether he is there or not.</summary>
     public Player? FindAttacker(Player player, long now, QVRandom random)
     {
@@ -69,7 +71,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
             .Where(other => other.Area == home.Area && Math.Max(Math.Abs(other.Place.X - home.Place.X), Math.Abs(other.Place.Y - home.Place.Y)) <= Reach
                 && other.Key != player.Key && !players.IsPlayed(other.Key))
             .Select(other => players.Get(other.Key))
-            .Where(other => other.Get<Progress>().Level - level is >= -Below and <= Above
+            .Where(other => other.Get<Progress>().Level - level is var more && more >= -Below && more <= AboveFor(level)
                 && raids.FindObstacle(new Turn(other, rules.Tables, now), player.Key) is null)
             .ToList();
         return near.Count == 0 ? null : near[random.Range(0, near.Count)];

@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelv.Systems;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
+using Kelvarn.Mail;
 using Kelvarn.News;
 using Kelvarn.Profile;
 using Kelvarn.Systems;
@@ -82,6 +83,34 @@ public sealed class AutomaticPopupsTests : HomeGame
     }
 
     [Fact]
+    public void The_end_of_a_shield_is_told_once_and_the_first_time_with_what_it_means()
+    {
+        EndShield(hoursAgo: 9);
+        Until(() =>
+        {
+            if (!RequestSystem.Instance.IsAwaitingAnswer)
+                Look();
+            var isTold = Texts.Contains("[SHIELD_GONE_TEXT]");
+            Close();
+            return isTold;
+        });
+        Assert.Null(NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc));
+
+        EndShield(hoursAgo: 1);
+        for (var i = 0; i < 3; i++)
+        {
+            Look();
+            Assert.DoesNotContain("[SHIELD_GONE_TEXT]", Texts);
+            Close();
+        }
+        Assert.Equal("shield_expiration", NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc)?.NotificationKey);
+        Assert.Null(NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc));
+
+        void EndShield(int hoursAgo) => Tell(("shield", Tuning.Map(
+            ("shield_active_key", "dome"), ("shield_expiration_timestamp", Manager.ServerNowUtc - hoursAgo * 3_600_000L))));
+    }
+
+    [Fact]
     public void Whoever_plays_next_is_not_led_where_somebody_else_was_sent_but_hears_the_same_message()
     {
         var marketing = Stage.Instantiate(() => new MarketingSystem());
@@ -97,6 +126,8 @@ public sealed class AutomaticPopupsTests : HomeGame
         Player.ReloadLocalData();
         Assert.Equal(["store"], marketing.MarketingRoutes.Keys);
     }
+
+    IEnumerable<string> Texts => Stage.Roots.SelectMany(root => root.FindAll<Text>()).Select(text => text.Value);
 
     int Count<T>() where T : class => Stage.Roots.Sum(root => root.FindAll<T>().Count());
 
