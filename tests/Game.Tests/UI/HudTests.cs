@@ -88,7 +88,7 @@ public sealed class HudTests : InterfaceFixture
     [Fact]
     public void A_sign_between_a_bar_and_the_buttons_below_it_goes_round_their_corner()
     {
-        Image bar = new() { Place = Place.FillTop, Height = 100 }, buttons = new() { Place = Place.TopLeft, Position = new(0, -120), Size = new(80, 1016) };
+        Image bar = new() { Place = Place.FillTop, Height = 100 }, buttons = new() { Place = Place.TopLeft, Position = new(0, -120), Size = new(80, 600) };
         Stage.Instantiate(() => new Canvas { Children = [bar, buttons] });
         Frames(1);
         HudRoom.Current.Add(bar);

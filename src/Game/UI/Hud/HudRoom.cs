@@ -39,8 +39,8 @@ public sealed class HudRoom
     }
 
     /// <summary>
-    /// The way by which an area comes to lie free in the window: into it, then straight aside, up or down, and round a corner when
-    /// nothing else leads out.
+    /// The shortest way by which an area comes to lie free in the window: into it, then straight aside, up or down, or round a
+    /// corner.
     /// </summary>
     /// <param name="taken">What else must not be covered.</param>
     /// <inheritdoc cref="IsFree"/>
@@ -67,12 +67,10 @@ public sealed class HudRoom
         }
         TryUpright(0);
         // Names on the map are too many for more, and rather go.
-        if (length < float.MaxValue || taken is not null)
-            return into + shortest;
-        foreach (var place in obstacles)
+        for (var i = 0; i < obstacles.Count && taken is null; i++)
         {
-            TryUpright(place.Right - area.Left);
-            TryUpright(place.Left - area.Right);
+            TryUpright(obstacles[i].Right - area.Left);
+            TryUpright(obstacles[i].Left - area.Right);
         }
         return into + shortest;
 
