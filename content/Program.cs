@@ -19,10 +19,9 @@ static class Program
                 case ["pack", var sources, var target]:
                     Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
                     return 0;
-                case ["texts", var texts, .. var folders]:
-                    var game = new GameSources(folders);
-                    TextKeys.Check(texts, game);
-                    LessonCheck.FindParts(game);
+                case ["texts", var texts, var service, .. var folders]:
+                    TextKeys.Check(texts, new GameSources([service, .. folders]));
+                    LessonCheck.FindParts(new GameSources(folders));
                     return 0;
                 case ["art", var missing, .. var folders]:
                     MissingArt.Check(missing, new GameSources(folders));
@@ -54,7 +53,7 @@ static class Program
         }
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
-            texts TEXTS SOURCES..             finds texts that screens ask for and nobody wrote
+            texts TEXTS SERVICE SOURCES..     finds texts that screens or refusals of the service ask for and nobody wrote
             art MISSING SOURCES..             tells what tables and battles name and nobody made, in a list that was packed
             rewards SOURCES..                 finds kinds of rewards that nobody gives or shows
             picture NAME[,NAME..] FILE.png [DEGREES]

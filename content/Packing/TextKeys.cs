@@ -14,10 +14,15 @@ static partial class TextKeys
     [GeneratedRegex("""\bShowStandardPopup\(\s*"([A-Z0-9_]+)",\s*"([A-Z0-9_]+)"[,)]""")]
     private static partial Regex Popup { get; }
 
+    /// <summary>Whatever the service won't do, players read why.</summary>
+    [GeneratedRegex("""\bRefused(?: \w+ =>? new)?\(\s*"([a-z_]+)"[,)]""")]
+    private static partial Regex Reason { get; }
+
     /// <summary>An error for a key that English lacks, a warning for a language that lacks what English has.</summary>
-    public static void Check(string texts, GameSources game)
+    /// <param name="sources">Those of the game and of the service.</param>
+    public static void Check(string texts, GameSources sources)
     {
-        var asked = game.All
+        var asked = sources.All
             .SelectMany(source => KeysIn(source.Code).Select(key => (Key: key, source.File)))
             .ToLookup(found => found.Key, found => found.File);
         var english = Read(FileOf(texts, Complete));
@@ -46,7 +51,8 @@ static partial class TextKeys
     static string FileOf(string texts, string language) => Path.Combine(texts, language + ".tsv");
 
     static IEnumerable<string> KeysIn(string code) =>
-        Asked.Matches(code).Concat(Popup.Matches(code)).SelectMany(match => match.Groups.Values.Skip(1)).Select(key => key.Value);
+        Asked.Matches(code).Concat(Popup.Matches(code)).SelectMany(match => match.Groups.Values.Skip(1)).Select(key => key.Value)
+            .Concat(Reason.Matches(code).Select(reason => $"REFUSED_{reason.Groups[1].Value.ToUpperInvariant()}"));
 
     public static HashSet<string> Read(string file)
     {

@@ -119,7 +119,7 @@ public class DepotTests : ServiceFixture
         {
             var (ann, hero, troop) = await Join(service);
             using var _ = ann;
-            Assert.Equal("no_alliance", await ann.WhyNot(Send("0_0", hero, troop)));
+            Assert.Equal("not_in_an_alliance", await ann.WhyNot(Send("0_0", hero, troop)));
             await ann.Run(Founding());
             Assert.Equal("place_taken", await ann.WhyNot(Send("0_1", hero, troop)));
             Assert.Equal("enemy_lane", await ann.WhyNot(Send("2_1", hero, troop)));

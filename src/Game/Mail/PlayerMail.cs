@@ -25,7 +25,7 @@ public sealed record Mail(
     public string TagAt(int place) => Tags.ElementAtOrDefault(place) ?? "";
 }
 
-/// <summary>A section of the inbox: unread mail and read mail, each with the newest first.</summary>
+/// <summary>A section of the inbox as its list shows it: unread mail and read mail, each with the newest first.</summary>
 public sealed class MailSection
 {
     readonly Dictionary<string, Mail> mails = [];
@@ -56,8 +56,11 @@ public sealed class MailSection
 
     internal void Sort()
     {
-        unread.Sort((one, other) => other.Recieved.CompareTo(one.Recieved));
+        // Squads come home by the dozen. Who was at the own base mustn't be looked for among them.
+        unread.Sort((one, other) => (TellsOfDefence(other), other.Recieved).CompareTo((TellsOfDefence(one), one.Recieved)));
         read.Sort((one, other) => other.Recieved.CompareTo(one.Recieved));
+
+        static bool TellsOfDefence(Mail mail) => MailDefinition.TellsOfDefence(mail.TuningKey);
     }
 }
 

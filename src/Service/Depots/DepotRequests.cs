@@ -68,7 +68,7 @@ sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
     {
         var (player, tables, _) = turn;
         if (player.Alliance is null)
-            return new Refused("no_alliance");
+            return new Refused("not_in_an_alliance");
         if (!player.Areas.Contains(place.Area))
             return new Refused("no_home");
         if (!tables.Allows(player, MapZoneGroupDefinition.WAR_DEPOT))

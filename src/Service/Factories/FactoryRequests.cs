@@ -4,6 +4,7 @@ using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
@@ -106,7 +107,7 @@ sealed class FactoryRequests(FactoryBook book, FactoryFights fights, Roster play
         return factory is null ? new Refused("no_factory")
             : turn.Player.Alliance is null ? new Refused("not_in_an_alliance")
             : turn.Tables.Guild.Roles.GetValueOrDefault(turn.Player.Role)?.CheckPermission(TuningGuildPermission.WarFactoryPermission) != true
-                ? new Refused("group_invalid_permissions")
+                ? MemberTurn.Forbidden
             : turn.Player.Areas.Count == 0 ? new Refused("no_home")
             : null;
     }

@@ -16,7 +16,7 @@ using Quorvel;
 ///     {
 ///         var garage = turn.Player.Get&lt;GarageProperties&gt;();
 ///         if (!garage.Colours.Contains(order.Colour))
-///             return new Refused("unknown_colour");
+///             return new Refused("unfit_item");
 ///         turn.Player.Set(garage with { Colour = order.Colour });
 ///         return "ok";
 ///     }

@@ -34,20 +34,21 @@ public sealed class InboxTests : HomeGame
         }
     }
 
+    /// <summary>Who was at the own base stands first.</summary>
     [Fact]
-    public void Whoever_goes_on_from_mail_to_mail_leaves_none_out()
+    public void Whoever_goes_on_from_report_to_report_follows_the_list_and_leaves_none_out()
     {
-        for (var key = 101; key <= 103; key++)
-            Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", "daily_login_mail_rewards", "feature_reward"]));
-        var (mail, read) = (Mails.Rewards.Unread[0], new List<long>());
+        foreach (var (key, kind) in new[] { (101, "pvp_defense_defeat"), (102, "war_depot_mining_success"), (103, "war_depot_mining_success") })
+            Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", $"report_{kind}", "report"]));
+        var (mail, read) = (Mails.Reports.Unread[0], new List<long>());
         for (var i = 0; i < Mails.Mails.Count; i++)
         {
-            var index = Mails.Rewards.IndexOf(mail);
+            var index = Mails.Reports.IndexOf(mail);
             read.Add(mail.MailKey);
             Tell(("mail_cache", Tuning.Map([.. read.Select(key => ($"{key}", (object?)true))])));
             mail = new MailDetailsPayload(mail, new MsgPackMap(), index, null!).Next!;
         }
-        Assert.Equal(Mails.Mails.Select(each => each.MailKey).Order(), read.Order());
+        Assert.Equal([101, 103, 102], read);
     }
 
     [Fact]

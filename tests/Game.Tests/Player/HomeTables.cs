@@ -117,7 +117,9 @@ static class HomeTables
             ("shield_near_expiration", Map(("Type", "Game"))),
             ("resource_convoy_complete", Map(("Type", "Both"))))),
         ("mails_tuning", Map(
-            ("daily_login_mail_rewards", Map(("type", "feature_reward"))), ("report_pvp_defense_defeat", Map(("type", "report"))))),
+            ("daily_login_mail_rewards", Map(("type", "feature_reward"))),
+            ("report_pvp_defense_defeat", Map(("type", "report"))),
+            ("report_war_depot_mining_success", Map(("type", "report"))))),
         ("daily_login_rewards", Map(("days", Map(
             ("next_streak_key", "days"), ("reward_time", "04:00"),
             ("rewards", new[]

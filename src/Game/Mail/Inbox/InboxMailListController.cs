@@ -168,8 +168,7 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
         if (Mails is { } mails)
         {
             selected.IntersectWith(mails.Mails.Keys);
-            // Squads come home by the dozen. Who was at the own base mustn't be looked for among them.
-            entries.AddRange(mails.Unread.OrderByDescending(mail => MailDefinition.TellsOfDefence(mail.TuningKey)).Select(mail => new InboxMailData(mail)));
+            entries.AddRange(mails.Unread.Select(mail => new InboxMailData(mail)));
             if (mails.Unread.Count > 0 && mails.Read.Count > 0)
                 entries.Add(new InboxMailData(null as Mail));
             entries.AddRange(mails.Read.Select(mail => new InboxMailData(mail)));

@@ -94,7 +94,7 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
         }
         if (PlayerSystem.Instance.PlayerAlliance.GetPlayerMemberData()?.May(TuningGuildPermission.WarFactoryPermission) != true)
         {
-            Refusal.Show("group_invalid_permissions");
+            Refusal.Show("not_allowed");
             return;
         }
         Complete();

@@ -9,7 +9,7 @@ using Kelvarn.Service.Scripts;
 /// <summary>Tells those of players who ask by script.</summary>
 sealed class PlayerLookUps(Roster players, IEnumerable<IProfile> profiles) : IScripts
 {
-    static Refused Nobody => new("unknown_player");
+    static Refused Nobody => new("no_such_player");
 
     public Answer<MsgPackValue> Look(Turn turn, LookAtBase question) => Describe("battle_pvp_generic", question.PlayerKey);
 
