@@ -241,6 +241,7 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("بب <b>5</b>/<i>7</i>، تت", "\uFE96\uFE97 ،<b>5</b>/<i>7</i> \uFE90\uFE91")]
     [InlineData("بب 5<b>%</b>.", ".5<b>%</b> \uFE90\uFE91")]
     [InlineData("بب <b>5</b> 7", "7 <b>5</b> \uFE90\uFE91")]
+    [InlineData("بب 39<i>m</i> 58<i>s</i>. تت", "\uFE96\uFE97 .39<i>m</i> 58<i>s</i> \uFE90\uFE91")]
     [InlineData("<b>بب", null)]
     [InlineData("<b>بب</i>", null)]
     public void Tags_stay_around_their_words(string text, string? shown) =>

@@ -79,7 +79,10 @@ public sealed class NumberRow : Row
     public void Load(Phrase name, string now, string? next)
     {
         Text = name;
-        Value = next is null ? now : $"{now} <color=#8CC63F><size=15>\u25B6</size> {next}</color>";
+        // Without a word among them they stand as written.
+        Value = next is null ? now
+            : Localization.ReadsFromTheRight ? $"<color=#8CC63F>{next} <size=15>{Localization.Onward}</size></color> {now}"
+            : $"{now} <color=#8CC63F><size=15>{Localization.Onward}</size> {next}</color>";
     }
 }
 

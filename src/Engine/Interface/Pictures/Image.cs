@@ -85,7 +85,9 @@ public class Image : Graphic, IMeasured
         set { if (field != value) { field = value; MarkLook(); } }
     }
 
-    protected internal override bool IsAlwaysUpright => sprite is Icon && !IsPointing;
+    /// <summary>A clock runs the same way everywhere.</summary>
+    protected internal override bool IsAlwaysUpright =>
+        fill is Fill.Clockwise or Fill.CounterClockwise || sprite?.IsAlwaysUpright == true && !IsPointing;
 
     public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
 

@@ -10,6 +10,9 @@ public abstract class Sprite
 
     /// <summary>Adds its triangles so that they cover the area.</summary>
     protected internal abstract void Draw(Shape shape, Area area, Colour colour);
+
+    /// <summary>Isn't turned over where reading begins at the other side.</summary>
+    protected internal virtual bool IsAlwaysUpright => false;
 }
 
 /// <summary>A picture, or a piece of one. The part inside the border is stretched, the border keeps its size.</summary>
@@ -22,6 +25,11 @@ public sealed class TextureSprite(Texture texture) : Sprite
 
     /// <summary>In points of the texture.</summary>
     public Edges Border { get; init; }
+
+    /// <summary>Shows something that has a right and a left of its own, like a watch.</summary>
+    public bool IsUpright { get; init; }
+
+    protected internal override bool IsAlwaysUpright => IsUpright;
 
     /// <summary>Points of the texture for a unit.</summary>
     public float PointsPerUnit { get; init; } = 1;
@@ -50,6 +58,8 @@ public sealed class Icon(string name, string path, float extent = 24) : Sprite
     public float Extent { get; } = extent;
 
     public override Vector2 NaturalSize => new(Extent);
+
+    protected internal override bool IsAlwaysUpright => true;
 
     protected internal override void Draw(Shape shape, Area area, Colour colour) =>
         Atlas.Current.DrawIcon(this, shape, area, colour);

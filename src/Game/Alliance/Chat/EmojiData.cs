@@ -82,6 +82,9 @@ sealed class EmojiPicture(string layers, float extent) : DrawnSprite
 
     public override Vector2 NaturalSize => new(Extent);
 
+    /// <summary>Flags have a mast, and some have words.</summary>
+    protected override bool IsAlwaysUpright => true;
+
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
         canvas.Scale(size.X / extent, size.Y / extent);

@@ -17,7 +17,15 @@ sealed class CheckedField : VerticalLayout
         Spacing = 4;
         AddChildren(
             new SectionTitle(Phrase.Key(labelKey)) { Height = 28 },
-            input = new TextField { Name = name, Limit = limit, Changed = OnChanged, Ended = _ => Ended?.Invoke() },
+            input = new TextField
+            {
+                Name = name,
+                Limit = limit,
+                // Long names end before the mark, and in Arabic screens Latin ones begin behind it.
+                Padding = new Edges(14, 4, 44, 4),
+                Changed = OnChanged,
+                Ended = _ => Ended?.Invoke(),
+            },
             feedback = new Label("", TextKind.Caption) { Height = 26, Colour = Palette.Red });
         input.AddChildren(mark = new Sign("check", 26)
         {

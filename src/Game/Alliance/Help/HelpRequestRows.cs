@@ -1,9 +1,11 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Engine;
+using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>What the player himself has asked for help with.</summary>
@@ -162,8 +164,18 @@ sealed class HelpProgress : ReadingLine
             GuildHelpRequest.ConstructionRequestType
                 when tables.Lod1.GetTuningBuildingLevel(key) is { } level
                     && tables.Lod1.GetTuningBuilding(level.TuningBuildingKey) is { } building => Phrase.Key(building.LocalizationKey),
-            GuildHelpRequest.ScoutingRequestType => Phrase.Key("GUILD_HELP_SCOUT_REQUEST", $"({key.Replace('_', ',')})"),
+            GuildHelpRequest.ScoutingRequestType => Phrase.Key("GUILD_HELP_SCOUT_REQUEST", PlaceOf(key)),
             _ => Markup.Plain(key),
         };
+    }
+
+    /// <summary>Where a region begins on the map, as everywhere else where a place is told.</summary>
+    /// <param name="region">Its column and row, such as 59_74.</param>
+    static string PlaceOf(string region)
+    {
+        if (!StringUtility.TrySplitSlotKey(region, out var column, out var row))
+            return region;
+        var place = PlayerSystem.Instance.PlayerMapRegion.RegionCoordToGameCoord(new Coord(column, row));
+        return $"{place.X}:{place.Y}";
     }
 }

@@ -28,8 +28,8 @@ sealed class GuildScene : Holder
 
     public GuildScene()
     {
-        // Of a low place they fill the middle.
-        var people = new Backdrop { Inset = 0, Covers = new(0.5f, 0.52f) };
+        // Of a low place the sign's crown is seen, and fewer of those in front.
+        var people = new Backdrop { Inset = 0, Covers = new(0.5f, 0.8f) };
         AddChildren(new Image(sky) { Inset = 0 }, people);
         Assets.Current.Load<Sprite>("Pictures/alliance_parade", sprite => people.Sprite = sprite);
     }

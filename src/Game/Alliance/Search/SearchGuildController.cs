@@ -40,7 +40,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                     Place = Place.Fill,
                     Children =
                     [
-                        new GuildScene { Height = 210 },
+                        new GuildScene { Height = 340 },
                         new ReadingLine
                         {
                             Padding = new Edges(14, 12),

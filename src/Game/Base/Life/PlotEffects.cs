@@ -14,9 +14,15 @@ static class PlotEffects
     }
 
     /// <summary>A frame of light around a plot, and a plus that hovers over it: something can be built here.</summary>
-    sealed class BuildablePlot : Component
+    sealed class BuildablePlot : Component, IBaseSign
     {
         const float Half = 5.6f;
+
+        /// <summary>Between these heights the plus hovers, in metres.</summary>
+        const float Low = 1.8f, High = 2.6f;
+
+        /// <summary>Units of the interface, and metres for each of them.</summary>
+        const float SignSize = 64, Scale = 0.05f;
 
         readonly Polyline frame = new() { IsClosed = true, Width = 0.42f };
         readonly PointerBillboard pointer;
@@ -29,14 +35,22 @@ static class PlotEffects
                 frame,
                 pointer = new PointerBillboard { Children = [MakeSign()] },
             ];
-            pointer.Object.LocalPosition = new(0, 1.8f, 0);
+            pointer.Object.LocalPosition = new(0, Low, 0);
         }
+
+        public SignRank Rank => SignRank.Bar;
+
+        public (Vector3 Middle, Vector2 Size) Room =>
+            (Object.Position + new Vector3(0, (Low + High) / 2, 0), new Vector2(SignSize * Scale) + new Vector2(0, High - Low));
+
+        float IBaseSign.Raised { get; set; }
 
         protected override void Started()
         {
             Tweens.Value(this, 0.35f, 1, 0.9f, light => frame.Start = frame.End = Palette.Green.Fade(light))
                 .Repeat(0, backAndForth: true);
-            Tweens.Move(pointer.Object, new(0, 2.6f, 0), 0.9f).Repeat(0, backAndForth: true);
+            Tweens.Move(pointer.Object, new(0, High, 0), 0.9f).Repeat(0, backAndForth: true);
+            Object.FindAbove<SignRoom>()?.Add(this);
         }
 
         static Canvas MakeSign()
@@ -45,14 +59,14 @@ static class PlotEffects
             {
                 InWorld = true,
                 TakesPointer = false,
-                Size = new(64),
+                Size = new(SignSize),
                 Children =
                 [
                     new Image(Plates.Button(Tone.Green)) { Place = Place.Fill, TakesPointer = false },
                     new Sign("plus", 50) { Colour = Tone.Green.Ink() },
                 ],
             };
-            sign.Object.LocalScale = new(0.05f);
+            sign.Object.LocalScale = new(Scale);
             // It is read from where others come, not from where they go.
             sign.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
             return sign;

@@ -8,7 +8,10 @@ using Miravoll.Assets;
 public static class InventoryAsset
 {
     public static AssetId GetInventoryItemSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
-        AssetKinds.InventoryItems.Show(key, uniqueId, completeAction, tellsWhenShown: true);
+        AssetKinds.InventoryItems.Show(key, uniqueId, item => completeAction(Upright(item)), tellsWhenShown: true);
+
+    /// <summary>Many of them are watches.</summary>
+    static Sprite? Upright(Sprite? item) => item is TextureSprite picture ? new TextureSprite(picture.Texture) { IsUpright = true } : item;
 }
 
 public static class CrateAsset

@@ -86,10 +86,10 @@ public static partial class ArabicMarkupAdapter
         {
             if (run.Length == 0)
                 return;
-            if (canGoOn && GoesOn(run[0]) && GoesOn(all[^1][^1].Text[^1]))
+            if (canGoOn && GoesOnWith(run, out var start))
             {
                 PartLast();
-                var end = ArabicTextAdapter.ContainsArabic(run) ? EndOfFirstWord(run) : run.Length;
+                var end = ArabicTextAdapter.ContainsArabic(run) ? EndOfFirstWord(run, start) : run.TrimEnd().Length;
                 all[^1].Add((region, run[..end]));
                 run = run[end..];
             }
@@ -101,8 +101,8 @@ public static partial class ArabicMarkupAdapter
             {
                 // The words stay as they are, and what parts them from their neighbours changes sides.
                 var words = run.Trim();
-                var start = run.Length - run.TrimStart().Length;
-                foreach (var part in new[] { run[..start], words, run[(start + words.Length)..] })
+                var before = run.Length - run.TrimStart().Length;
+                foreach (var part in new[] { run[..before], words, run[(before + words.Length)..] })
                 {
                     if (part.Length > 0)
                         all.Add([(region, part)]);
@@ -154,9 +154,18 @@ public static partial class ArabicMarkupAdapter
         static bool IsInWord(char character) =>
             !char.IsWhiteSpace(character) && character is not ('(' or ')') && !ArabicTextAdapter.IsArabic(character);
 
-        static int EndOfFirstWord(string run)
+        /// <summary>Whether this run belongs to the last one: 1.5K, but also the 3s of 5m 3s.</summary>
+        /// <param name="start">Where its first word begins.</param>
+        bool GoesOnWith(string run, out int start)
         {
-            var end = 0;
+            var last = all[^1][^1].Text[^1];
+            start = run.Length > 1 && run[0] == ' ' && char.IsLetter(last) && char.IsAsciiDigit(run[1]) ? 1 : 0;
+            return GoesOn(last) && GoesOn(run[start]);
+        }
+
+        static int EndOfFirstWord(string run, int start)
+        {
+            var end = start;
             while (end < run.Length && IsInWord(run[end]))
                 end++;
             // A point or a comma after it belongs to the sentence.
