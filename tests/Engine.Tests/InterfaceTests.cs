@@ -115,6 +115,22 @@ public sealed class InterfaceTests : InterfaceFixture
         }
     }
 
+    [Theory]
+    [InlineData(Fill.Clockwise, true)]
+    [InlineData(Fill.FromLeft, false)]
+    public void A_clock_runs_clockwise_where_reading_begins_at_the_right_and_a_bar_fills_from_there(Fill fill, bool isRight)
+    {
+        var quarter = new Image { Place = Place.Center, Size = new(100), Fill = fill, Amount = 0.25f, Colour = Colour.White };
+        var screen = new Holder { Place = Place.Fill, Children = [quarter] };
+        screen.Box.Side = ReadingSide.Right;
+        Show(screen);
+        using var picture = PaintedWindow.Paint(Stage);
+        // A little right of the middle, above it: there the first quarter of an hour lies, and no bar that has just begun.
+        var (x, y) = ((int)Window.Size.X / 2 + 20, (int)Window.Size.Y / 2 - 20);
+        Assert.Equal(isRight, picture.GetPixel(x, y).Red > 128);
+        Assert.Equal(!isRight, picture.GetPixel(x + 20, y + 40).Red > 128);
+    }
+
     [Fact]
     public void A_part_may_open_a_canvas_as_soon_as_it_has_its_size()
     {

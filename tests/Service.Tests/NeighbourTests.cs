@@ -4,6 +4,7 @@ using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
@@ -22,6 +23,40 @@ public class NeighbourTests : ServiceFixture
     }
 
     static byte[] Window(int x, int y, int size) => new Point4i(x, y, size, size).Serialize();
+
+    [Fact]
+    public async Task People_who_wore_the_faces_of_heroes_in_an_older_world_have_their_own()
+    {
+        long tom;
+        await using (var before = await Start(parts => parts.AddSingleton<IScripts, Gardener>()))
+        {
+            using var caller = await Caller.LogIn(before.Address, "tom");
+            await Settle(caller);
+            tom = caller.Key;
+        }
+        // Without an account he is one of those whom the service plays.
+        using (var store = new WorldFile(Path.Combine(Folder, "service", "world.db"), Clock).Open())
+        {
+            var commander = new ActiveCommander("Hero-Anvil", "", new Dictionary<string, EquipmentSet>());
+            new Properties(store, $"player {tom}").Set(new Command(commander));
+            var card = Document.ToBytes(new BaseOnMap("tom", 1, 1, commander.CommanderId, "", null, 0));
+            store.Run($"DELETE FROM accounts");
+            store.Run($"DELETE FROM properties WHERE owner = 'faces'");
+            store.Run($"UPDATE landmarks SET card = {card} WHERE key = {tom}");
+            store.Run($"""
+                INSERT INTO lines (place, is_room, player, name, text, time)
+                VALUES ('chat_1', 1, {tom}, 'tom', '/commanderKey Hero-Anvil /message hello', 1)
+                """);
+            store.Commit();
+        }
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Settle(ann);
+        var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!;
+        Assert.Equal("/commanderKey  /message hello", Assert.Single(said).Text);
+        var map = (await ann.Ask<RspAreaSync>(new ReqAreaSync("1"))).Area!.Incoming![0];
+        Assert.Equal("", Document.Read<BaseOnMap>(map.Single(entity => entity.Key == tom).Data!).CommanderKey);
+    }
 
     [Fact]
     public async Task Players_see_each_other_come_and_move_where_they_look()

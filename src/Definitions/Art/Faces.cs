@@ -3,7 +3,7 @@ namespace Kelvarn.Definitions;
 /// <summary>The faces of all who are known by name only. A name always has the same one.</summary>
 public static class Faces
 {
-    public const int Count = 96;
+    public const int Count = 480;
 
     public static string PictureOf(int face) => $"Pictures/face_{face}";
 

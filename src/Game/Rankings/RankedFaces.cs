@@ -9,7 +9,7 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>The faces of those who are ranked: a player has his commander's, an alliance its emblem.</summary>
+/// <summary>The faces of those who are ranked: a player has his hero's or his own, an alliance its emblem.</summary>
 static class RankedFaces
 {
     /// <summary>As a large picture without a ground.</summary>
@@ -22,6 +22,8 @@ static class RankedFaces
             Assets.Current.Load<Sprite>("Pictures/alliance_emblem", sprite => photo.Sprite = sprite);
         else if (FindHero(entry) is { } hero)
             photo.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        else
+            photo.Show(new Portrait(entry.Name, side: null));
     }
 
     /// <summary>As a small picture in a row.</summary>
@@ -29,16 +31,11 @@ static class RankedFaces
     {
         if (entry.Key == 0)
             Assets.Current.Load<Sprite>("Pictures/alliance_emblem", sprite => photo.Sprite = sprite);
-        else if (FindHero(entry) is { } hero)
-            photo.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
+        else
+            photo.ShowCommander(entry.ImageName, entry.Name);
     }
 
-    /// <summary>Whoever has chosen nobody yet is led by the one that all begin with.</summary>
-    static HeroDefinition? FindHero(LeaderboardEntriesData entry)
-    {
-        var heroes = DefinitionSystem.Instance.Tables.Heroes;
-        return heroes.Find(entry.ImageName) ?? heroes.Find(PlayerSystem.Instance.PlayerHeroes.DefaultCommanderHero);
-    }
+    static HeroDefinition? FindHero(LeaderboardEntriesData entry) => DefinitionSystem.Instance.Tables.Heroes.Find(entry.ImageName);
 }
 
 static class RankedNames

@@ -125,7 +125,7 @@ public sealed class Alliance
             player.LastActive,
             player.Get<Progress>().Level,
             home is null ? null : new Tile(home.X, home.Y),
-            player.Get<Command>().Commander.CommanderId));
+            player.GetFace()));
         properties.Set(Name(player.Key), new GuildMembership(info.Name, player.Role));
         if (player.Key != Leader)
             return;

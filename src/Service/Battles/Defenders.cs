@@ -30,7 +30,7 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
             1,
             player.Info.Name,
             alliances.Of(player)?.Facts.Name ?? "",
-            player.Get<Command>().Commander.CommanderId,
+            player.GetFace(),
             home.CommandCenterLevel(),
             player.Get<Progress>().Level,
             turn.GetBonuses(),

@@ -201,7 +201,7 @@ sealed class Raids(
             EnemyKey = enemy.Key,
             EnemyName = enemy.Info.Name,
             EnemyLevel = enemy.Get<Progress>().Level,
-            EnemyCommander = enemy.Get<Command>().Commander.CommanderId,
+            EnemyCommander = enemy.GetFace(),
             EnemyAlliance = alliance?.Name ?? "",
             EnemyAllianceTag = alliance?.Tag ?? "",
             Loot = new Dictionary<string, int>

@@ -81,7 +81,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
             1,
             player?.Info.Name ?? "",
             squad.Alliance,
-            player?.Get<Command>().Commander.CommanderId ?? leader,
+            player?.GetFace() ?? leader,
             player?.Get<HomeBase>().CommandCenterLevel() ?? 0,
             player?.Get<Progress>().Level ?? place.Kind.WarDepotLevel,
             armies.GetBonuses(place, squad, now),

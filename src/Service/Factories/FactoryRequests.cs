@@ -90,7 +90,7 @@ sealed class FactoryRequests(FactoryBook book, FactoryFights fights, Roster play
         var army = new Target("", arena, book.Squad(factory, owner), new Dictionary<string, float>(), owner.Get<Progress>().Level, "", 0);
         return new WarFactoryAnswer(Describe(factory, army, isDefault: false) with
         {
-            Name = owner.Info.Name, CommanderKey = owner.Get<Command>().Commander.CommanderId, Arrival = squad.Arrival, DefenderKey = owner.Key,
+            Name = owner.Info.Name, CommanderKey = owner.GetFace(), Arrival = squad.Arrival, DefenderKey = owner.Key,
         });
     }
 

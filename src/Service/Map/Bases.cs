@@ -40,7 +40,7 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
             player.Info.Name,
             player.Get<Progress>().Level,
             player.Get<HomeBase>().CommandCenterLevel(),
-            player.Get<Command>().Commander.CommanderId is { Length: > 0 } commander ? commander : null,
+            player.Get<Command>().Commander.CommanderId.Length > 0 ? player.GetFace() : null,
             player.Alliance ?? "",
             facts is null ? null : new AllianceOnMap(facts.Name, facts.Tag),
             player.Get<Protection>().Shield?.Expiration ?? 0,

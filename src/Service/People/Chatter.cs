@@ -46,7 +46,7 @@ sealed class Chatter(
         if (planned.TryDequeue(out var line))
         {
             var player = players.Get(line.Speaker);
-            var commander = player.Get<Command>().Commander.CommanderId;
+            var commander = player.GetFace();
             lines.Say(
                 line.Place, player.Key, player.Info.Name, $"/commanderKey {commander} /message {line.Text}",
                 moment: DateTimeOffset.FromUnixTimeMilliseconds(line.Moment));

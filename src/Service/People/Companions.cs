@@ -175,7 +175,7 @@ sealed class Companions(
             .Replace("{y}", Show(plan.Spot.Y), StringComparison.Ordinal)
             .Replace("{n}", Show(plan.Level), StringComparison.Ordinal)
             .Replace("{A}", plan.About.Name ?? Remarks.Nameless(language), StringComparison.Ordinal);
-        var commander = speaker.Get<Command>().Commander.CommanderId;
+        var commander = speaker.GetFace();
         lines.Say(plan.Place, key, speaker.Info.Name, $"/commanderKey {commander} /message {text}");
         // Only the first alliance welcomes him so: nobody shall go from one to the next for its gifts.
         if (plan.Occasion == Joined && plan.About.Get<GuildTies>().Left.Count == 0)

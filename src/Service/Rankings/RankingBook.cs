@@ -71,6 +71,6 @@ sealed class RankingBook(
             return new RankedProfile(GuildName: alliances.Find(key)!.Facts.Name);
         var player = players.Get(long.Parse(key, CultureInfo.InvariantCulture));
         return new RankedProfile(
-            player.Info.Name, player.Get<Command>().Commander.CommanderId, alliances.Of(player)?.Facts.Name);
+            player.Info.Name, player.GetFace(), alliances.Of(player)?.Facts.Name);
     }
 }

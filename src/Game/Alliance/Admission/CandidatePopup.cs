@@ -48,7 +48,7 @@ public abstract class CandidatePopup<T> : Popup<T>
         PlayerKey = player.PlayerKey;
         playerNameText.Phrase = People.TitleOf(player.PlayerName);
         playerLevelText.Phrase = Phrase.Key(levelKey, player.Level);
-        avatarImage.ShowCommander(player.CommanderKey);
+        avatarImage.ShowCommander(player.CommanderKey, player.PlayerName);
     }
 
     protected void OnViewProfileClicked()

@@ -93,10 +93,10 @@ public sealed class ChatRoomItemController : Button
         const int most = 7;
         foreach (var face in company.Object.Children.ToArray())
             face.Destroy();
-        var commanders = room.GetMessages().Reverse().Where(message => message is { IsMe: false, IsSystem: false })
-            .Select(message => message.CommanderKey).Distinct().Take(most);
-        foreach (var commander in commanders)
-            company.AddChildren(new Photo { Size = new(58), Cut = new(8), Sprite = faces.Find(commander) });
+        var last = room.GetMessages().Reverse().Where(message => message is { IsMe: false, IsSystem: false, IsTimestamp: false })
+            .DistinctBy(message => message.m_user?.Key).Take(most);
+        foreach (var message in last)
+            company.AddChildren(new Photo { Size = new(58), Cut = new(8), Sprite = faces.Find(message) });
     }
 
     public void OnRoomClicked() => fullscreen.OpenRoom(room);

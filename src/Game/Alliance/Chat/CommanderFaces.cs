@@ -1,12 +1,14 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Content;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Miravoll.Utility;
 
 /// <summary>
-/// The faces of the commanders who speak in a room. Each is loaded once, so that lines that come into sight have theirs at once.
+/// The faces of those who speak in a room. Each hero's is loaded once, so that lines that come into sight have theirs at once.
 /// </summary>
 public sealed class CommanderFaces : Holder
 {
@@ -15,24 +17,20 @@ public sealed class CommanderFaces : Holder
     /// <summary>A face has come that lines were shown without.</summary>
     public Action? Arrived { get; init; }
 
-    /// <param name="commander">The key of a hero; for one that nobody knows, whoever stands for new players.</param>
-    public Sprite? Find(string commander) =>
-        (faces.TryGetValue(commander, out var known) ? known : faces[commander] = Load(commander)).Sprite;
+    /// <summary>The speaker's own face, unless he wears that of a hero.</summary>
+    public Sprite? Find(ChatMessage message) => DefinitionSystem.Instance.Tables.Heroes.Find(message.CommanderKey) is { } hero
+        ? (faces.TryGetValue(hero.Key, out var known) ? known : faces[hero.Key] = Load(hero)).Sprite
+        : new Portrait(message.UserText);
 
-    Image Load(string commander)
+    Image Load(HeroDefinition hero)
     {
         var face = new Image { Active = false };
         AddChildren(face);
-        var heroes = DefinitionSystem.Instance.Tables.Heroes;
-        var hero = heroes.Find(commander) ?? heroes.Find(PlayerSystem.Instance.PlayerHeroes.DefaultCommanderHero);
-        if (hero is not null)
+        face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, sprite =>
         {
-            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, sprite =>
-            {
-                show(sprite);
-                Arrived?.Invoke();
-            }));
-        }
+            show(sprite);
+            Arrived?.Invoke();
+        }));
         return face;
     }
 }

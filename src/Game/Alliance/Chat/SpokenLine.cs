@@ -95,7 +95,7 @@ public abstract class SpokenLine : ReadingLine
         author = message.m_user?.Key ?? 0;
         messageTimestamp.Value = message.Clock;
         authorUsername?.Value = message.PlainName;
-        authorCommanderImage?.Sprite = faces?.Find(message.CommanderKey);
+        authorCommanderImage?.Sprite = message.IsTimestamp ? null : faces?.Find(message);
     }
 
     Button Touch(string name) => new()

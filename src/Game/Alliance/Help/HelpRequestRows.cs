@@ -63,7 +63,7 @@ public sealed class GuildMemberHelpRequestItemController : PersonRow
         request = requestData;
         progress.Load(requestData);
         taskNameText.Phrase = asker is null ? default : HelpProgress.NameOf(requestData);
-        ShowPerson(asker?.Title ?? default, asker?.Level ?? 0, asker?.Avatar ?? "");
+        ShowPerson(asker?.Title ?? default, asker?.Level ?? 0, asker?.Avatar ?? "", asker?.Name ?? "");
         var hasHelped = Manager.LocalPlayer is { } player && requestData.Backers.Contains(player.Key);
         Action.Tone = requestData.IsOpen ? Tone.Amber : Tone.Grey;
         Action.IsInteractable = requestData.IsOpen;
@@ -107,7 +107,7 @@ public sealed class DonationRow : PersonRow
     public void Load(IDonationRequest donation, GuildMemberData? asker)
     {
         request = donation;
-        ShowPerson(asker?.Title ?? default, asker?.Level ?? 0, asker?.Avatar ?? "");
+        ShowPerson(asker?.Title ?? default, asker?.Level ?? 0, asker?.Avatar ?? "", asker?.Name ?? "");
         thing.Phrase = donation.Name();
         picture.ShowReward(donation.Thing().Id, donation.Thing().Type);
         progress.Load(donation.Given, donation.RequestMax);

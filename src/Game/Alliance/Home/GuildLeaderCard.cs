@@ -75,7 +75,7 @@ sealed class GuildLeaderCard : Holder
         if (DefinitionSystem.Instance.GetHeroDefinition(leader.Avatar) is { } hero)
             face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         else
-            face.Sprite = null;
+            face.Show(new Portrait(leader.Name, side: null));
         AllianceSystem.Instance.GetOnlineMembers(guild.Id, keys =>
         {
             if (!IsAlive || shown != (guild.Id, leader.PlayerKey))

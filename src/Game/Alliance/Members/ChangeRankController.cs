@@ -55,7 +55,7 @@ public sealed class ChangeRankController : Popup<GuildMemberData>
         }
         (member, managerMember) = (current, manager);
         nameText.Phrase = member.Title;
-        avatar.ShowCommander(member.Avatar);
+        avatar.ShowCommander(member.Avatar, member.Name);
         foreach (var role in Rules.Roles.Values)
         {
             var row = new RankElementController(group);

@@ -107,7 +107,7 @@ public sealed class MemberController : PersonRow
     {
         (member, clickAction) = (memberData, clickDel);
         ground.Sprite = memberData.PlayerKey == Manager.LocalPlayer?.Key ? own : Plates.Card;
-        ShowPerson(memberData.Title, memberData.Level, memberData.Avatar);
+        ShowPerson(memberData.Title, memberData.Level, memberData.Avatar, memberData.Name);
         location.Active = online.Active = isPartner;
         location.Coordinate = memberData.Location;
         var away = TimeUtility.TimeToDisplayStringConverter(Manager.ServerNowUtc - memberData.LastActive, false);

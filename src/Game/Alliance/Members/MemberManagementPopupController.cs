@@ -90,7 +90,7 @@ public sealed class MemberManagementPopupController : Popup<GuildMemberAndGuildD
         levelText.Phrase = Phrase.Key("MEMBER_MANAGEMENT_LVL_LABEL", member.Level);
         var tables = DefinitionSystem.Instance.Tables;
         rankText.Phrase = tables.Guild.Roles.GetValueOrDefault(member.Role) is { } role ? Phrase.Key(role.LocalizationKey) : default;
-        avatar.ShowCommander(member.Avatar);
+        avatar.ShowCommander(member.Avatar, member.Name);
         var reputation = isMyGuild ? tables.GuildReputations.GetTuningGuildReputation(member.Reputation) : null;
         reputationText.Active = reputation is not null;
         if (reputation is not null)

@@ -38,11 +38,11 @@ public abstract class PersonRow : Element
 
     protected ActionButton Action { get; } = new(Tone.Grey) { Width = 132, Height = 60 };
 
-    protected void ShowPerson(Phrase title, int atLevel, string commander)
+    protected void ShowPerson(Phrase title, int atLevel, string commander, string ownName)
     {
         name.Phrase = title;
         level.Phrase = atLevel > 0 ? Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", atLevel) : default;
-        face.ShowCommander(commander);
+        face.ShowCommander(commander, ownName);
     }
 
     /// <param name="profile">None until it is known who he is.</param>
@@ -51,7 +51,11 @@ public abstract class PersonRow : Element
     protected void ShowProfile(PlayerProfileData? profile, Label seen, string seenKey)
     {
         var player = profile?.ProfileBasicInformation;
-        ShowPerson(player is null ? default : People.TitleOf(player.PlayerName), player?.Level ?? 0, player?.CommanderKey ?? "");
+        ShowPerson(
+            player is null ? default : People.TitleOf(player.PlayerName),
+            player?.Level ?? 0,
+            player?.CommanderKey ?? "",
+            player?.PlayerName ?? "");
         seen.Phrase = profile is null ? default : Phrase.Key(
             seenKey, TimeUtility.TimeToDisplayStringConverter(Manager.ServerNowUtc - profile.ProfileLastActive, false));
     }
@@ -59,13 +63,14 @@ public abstract class PersonRow : Element
 
 static class CommanderPictures
 {
-    /// <summary>Shows who leads somebody's troops; nobody when that isn't known.</summary>
-    /// <param name="commander">The key of a hero.</param>
-    public static void ShowCommander(this Photo face, string commander)
+    /// <summary>Shows somebody's face; nobody's when he isn't known.</summary>
+    /// <param name="commander">The key of the hero whose face he wears; empty for his own.</param>
+    /// <param name="name">His own.</param>
+    public static void ShowCommander(this Photo face, string commander, string name)
     {
         if (DefinitionSystem.Instance.Tables.Heroes.Find(commander) is { } hero)
             face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
         else
-            face.Sprite = null;
+            face.Show(name.Length > 0 ? new Portrait(name) : null);
     }
 }

@@ -35,7 +35,7 @@ public sealed class BuildingRequirementItemController : Button
         if (requirement.BuildingType.Length == 0)
         {
             nameText.Phrase = Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
-            picture.ShowCommander(PlayerSystem.Instance.PlayerHeroes.CommanderHero?.Key ?? "");
+            picture.ShowCommander(PlayerSystem.Instance.PlayerHeroes.CommanderHero?.Key ?? "", "");
             return;
         }
         var definitions = DefinitionSystem.Instance.Lod1Definitions;

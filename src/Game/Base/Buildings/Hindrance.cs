@@ -108,7 +108,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
         else
         {
             row.Picture.Colour = Colour.White;
-            row.Picture.ShowCommander(Player.PlayerHeroes.CommanderHero?.Key ?? "");
+            row.Picture.ShowCommander(Player.PlayerHeroes.CommanderHero?.Key ?? "", "");
         }
     }
 

@@ -4,6 +4,7 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
@@ -64,8 +65,11 @@ public sealed class LOD3GuildController() : ChangingPointsController<long>(Point
         select new Thing(member.PlayerKey, member.Location, () => PointOfInterestInfo.Of(
             Definition!,
             Markup.Plain(member.Name),
-            DefinitionSystem.Instance.GetHeroDefinition(member.Avatar)?.Thumbnail ?? member.Avatar,
+            DefinitionSystem.Instance.GetHeroDefinition(member.Avatar)?.Thumbnail ?? "",
             member.Location,
             "Guild",
-            HeroAsset.GetCommanderHeroAvatarSprite));
+            HeroAsset.GetCommanderHeroAvatarSprite) with
+        {
+            Face = DefinitionSystem.Instance.GetHeroDefinition(member.Avatar) is null ? new Portrait(member.Name) : null,
+        });
 }

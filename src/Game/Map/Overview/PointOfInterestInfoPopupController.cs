@@ -25,6 +25,9 @@ public sealed record PointOfInterestInfo(
     Func<string, int, Action<Sprite?>, AssetId> LoadAction,
     string ButtonName)
 {
+    /// <summary>Of somebody who wears no hero's.</summary>
+    public Sprite? Face { get; init; }
+
     /// <summary>A thing of one of the kinds that have pins.</summary>
     public static PointOfInterestInfo Of(
         PointOfInterestDefinition kind,
@@ -130,7 +133,9 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
         (titleText.Phrase, subTitleText.Phrase, bodyText.Phrase) = (Data.Title, Data.SubTitle, Data.Body);
         locationText.Phrase = Phrase.Key("LOCATION_BOX", Data.Location.X, Data.Location.Y);
         goTo.Label = Phrase.Key(Data.ButtonName).InCapitals;
-        if (Data.AssetName.Length > 0)
+        if (Data.Face is { } face)
+            pointOfInterestImage.Show(face);
+        else if (Data.AssetName.Length > 0)
             pointOfInterestImage.Load(AssetLoadMethod.Preload, (id, show) => Data.LoadAction(Data.AssetName, id, picture =>
             {
                 // A sign as large as a photograph would shout.

@@ -63,6 +63,8 @@ sealed class ProfileScene : Holder
         if (definitions.GetHeroDefinition(basics.CommanderKey) is { } commander)
             playerAvatarImage.Load(
                 AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(commander.Thumbnail, id, show));
+        else
+            playerAvatarImage.Show(new Portrait(basics.PlayerName, side: null));
         if (definitions.Lod1Definitions.GetTuningBuildingLevel("CommandCenter", basics.CommandCenterLevel) is { } center)
             Assets.Current.Load<Sprite>($"Pictures/{center.AssetNameThumbnail}_front", front => baseImage.Sprite = front);
         playerNameText.Phrase = basics.PlayerName == Quorvel.App.Player.Unnamed

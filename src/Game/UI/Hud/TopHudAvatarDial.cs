@@ -116,7 +116,7 @@ public sealed class TopHudAvatarDial : Holder
         if (currentCommanderHero == commander)
             return;
         currentCommanderHero = commander;
-        face.ShowCommander(commander);
+        face.ShowCommander(commander, "");
     }
 
     public void Set(int level, float experience, float experienceCap, int vipLevel, bool vipIsActive)

@@ -48,6 +48,17 @@ public static class PictureLoading
         return asked;
     }
 
+    /// <summary>Shows what is there already; whatever was asked for before comes too late.</summary>
+    public static void Show(this Image image, Sprite? sprite)
+    {
+        AssetSystem.Existing?.AssetInventory.Remove(image.Object.Id);
+        image.Sprite = sprite;
+        if (image.Object.Find<Wish>() is not { } wish)
+            return;
+        wish.Newest = AssetUtility.defaultAssetId;
+        wish.Fulfil();
+    }
+
     /// <summary>What an image shall show, and who waits for that although somebody else has asked for it.</summary>
     sealed class Wish : Component
     {

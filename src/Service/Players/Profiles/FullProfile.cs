@@ -23,7 +23,7 @@ sealed class FullProfile(
             new BasicInformation(
                 player.Key,
                 player.Info.Name,
-                player.Get<Command>().Commander.CommanderId,
+                player.GetFace(),
                 progress.Level,
                 progress.Experience,
                 player.Get<HomeBase>().CommandCenterLevel(),
