@@ -3,7 +3,8 @@ namespace Kelvarn.Definitions;
 /// <summary>The faces of all who are known by name only. A name always has the same one.</summary>
 public static class Faces
 {
-    public const int Count = 480;
+    // A prime spreads the names evenly.
+    public const int Count = 499;
 
     public static string PictureOf(int face) => $"Pictures/face_{face}";
 
