@@ -3,7 +3,6 @@ namespace Kelvarn.Service.Rankings;
 using System.Globalization;
 using Kelvarn.Documents;
 using Kelvarn.Missions;
-using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Events;
 using Kelvarn.Service.Map;
