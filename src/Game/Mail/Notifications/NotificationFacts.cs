@@ -24,7 +24,8 @@ public static class NotificationFacts
                 Player.Activities.Any(activity => IsAbout(activity.Id)),
             "resource_convoy_complete" => Player.PlayerConvoys.Convoys.Keys.Any(IsAbout),
             "mining_building_full" => NotificationScheduler.List().Any(one => one.Id == note.Id && one.Time <= now),
-            "all_heroes_repair_complete" or "repair_after_fight" => Player.PlayerHeroes.DamagedHeroes.Count == 0,
+            "all_heroes_repair_complete" or "repair_after_fight" =>
+                Player.PlayerHeroes is { DamagedHeroes.Count: 0, DamagedTravellers.Count: 0 },
             "base_under_attack" => Player.PlayerDefense.IsBaseUnderAttack || now - note.FireTime < News,
             "base_held" or "base_lost" => Player.PlayerMails.Reports.Unread.Any(report => MailDefinition.TellsOfDefence(report.TuningKey)),
             "shield_expiration" => shield.ShieldExpirationTimestamp <= now,
