@@ -5,6 +5,7 @@ using Kelvarn.Content.Portraits;
 using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Definitions;
+using Recipes = Kelvarn.Content.Models.Recipes;
 
 /// <summary>The art that code makes. Each thing is known by the code that it takes, so a change leaves all others as they are.</summary>
 static class MadeArt
@@ -17,6 +18,8 @@ static class MadeArt
     {
         get
         {
+            if (Building.All.FirstOrDefault(building => !Recipes.All.ContainsKey($"{building.Look}_1")) is { } bare)
+                throw new SourceException("content/models", 0, $"there is no model \"{bare.Look}\", which the building {bare.Name} looks like");
             var maker = new ModelMaker();
             string[] buildings = [.. Building.All.Select(building => building.Look).Distinct()];
             return
