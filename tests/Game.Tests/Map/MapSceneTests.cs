@@ -5,6 +5,7 @@ using Kelv.Systems;
 using Kelvarn.Debug;
 using Kelvarn.Content;
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Map;
@@ -51,11 +52,20 @@ public sealed class MapSceneTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_to_the_map_reads_the_name_of_the_land_in_sight()
+    public void The_land_that_is_named_is_the_one_in_sight_however_soon_the_player_is_led_on()
     {
-        var zone = MapSystem.Instance.GetZoneGroupFromCoord(Map.CameraController.GetCurrentCoordInFocus()!.Value)!;
         var sign = Assert.Single(MainCanvas.Instance.Object.FindAll<LOD2ZoneInformationController>());
-        Assert.Equal(Localization.Get(zone.ZoneLocalizationKey), sign.Object.FindBelow<Text>()!.Value, ignoreCase: true);
+        var first = FindZone();
+        Assert.Equal(Localization.Get(first.ZoneLocalizationKey), Read(), ignoreCase: true);
+        Map.GoToCoord(DefinitionSystem.Instance.Tables.MapZones.Values.First(zone => zone.Key != first.Key).LOD3CenterTile, immediately: true);
+        game.Frames(2);
+        Assert.NotEqual(first, FindZone());
+        Assert.Equal(Localization.Get(FindZone().ZoneLocalizationKey), Read(), ignoreCase: true);
+
+        string Read() => sign.Object.FindBelow<Text>()!.Value;
+
+        static MapZoneGroupDefinition FindZone() =>
+            MapSystem.Instance.GetZoneGroupFromCoord(Map.CameraController.GetCurrentCoordInFocus()!.Value)!;
     }
 
     [Fact]

@@ -54,16 +54,10 @@ public sealed class LOD2ZoneInformationController : Element
             UpdateZoneInformation(zone);
     }
 
-    /// <summary>Whoever passes through several zones quickly hears of the first only.</summary>
+    /// <summary>Whoever passes through several zones quickly is told once. As long as a name is seen, it is that of the land in sight.</summary>
     public void UpdateZoneInformation(MapZoneGroupDefinition zone)
     {
-        var isNew = Known.Zone?.Key != zone.Key;
-        if (coolDownActive)
-        {
-            Known.Zone = zone;
-            return;
-        }
-        if (!isNew)
+        if (Known.Zone?.Key == zone.Key)
             return;
         Known.Zone = zone;
         var player = PlayerSystem.Instance;
@@ -72,7 +66,8 @@ public sealed class LOD2ZoneInformationController : Element
         zoneNameText.Phrase = Phrase.Key(zone.ZoneLocalizationKey);
         campaignsAvailableText.Phrase = Phrase.Key(zone.CampaignsAvailableLocalizationKey);
         recommendedLevelsText.Phrase = Phrase.Key("ZONE_RECOMMENDED_LEVELS", zone.MinPlayerLevel, zone.MaxPlayerLevel);
-        FadeIn();
+        if (!coolDownActive)
+            FadeIn();
     }
 
     protected override void Started()
