@@ -4,7 +4,6 @@ using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
-using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Documents;
-using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Rankings;
 using Kelvarn.UI;
