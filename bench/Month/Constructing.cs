@@ -27,23 +27,23 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
     /// <summary>The first work that the game advises and that lacks nothing but goods, and the good that he is furthest from.</summary>
     public (string Work, string Good)? FindWish()
     {
-        var advised = collecting.Steps(areDone: false).Where(step => step.Action is "Upgrade" or "Build").Select(step => step.TrackingKey).ToHashSet();
+        var advised = Advised().ToHashSet();
         return (from work in List()
-                where advised.Contains($"building_{work.Type}") && !me.Home.Upgrades.ContainsKey(work.Building ?? "")
+                where advised.Contains(work.Type) && !me.Home.Upgrades.ContainsKey(work.Building ?? "")
                 let share = work.Cost.Where(cost => cost.Count > 0).Select(cost => (stock.Count(cost.ItemName) / (double)cost.Count, cost.ItemName)).Min()
                 where share.Item1 < 1
                 select ((string, string)?)($"{work.Type} {work.Level + 1}", share.ItemName)).FirstOrDefault();
     }
 
-    /// <summary>Has the builder raise this one, if he is free and it can be paid.</summary>
-    public bool Raise(string type) =>
-        List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && Finish()
-        && next.Cost.All(cost => cost.Count <= stock.Count(cost.ItemName)) && (type == FindWish()?.Work.Split(' ')[0] || me.Spares(next.Cost))
+    /// <summary>Has the builder do what a step asks for, if he is free and it can be paid.</summary>
+    public bool Raise(ObjectiveDefinition step) =>
+        Find(step) is { } next && Finish()
+        && next.Cost.All(cost => cost.Count <= stock.Count(cost.ItemName)) && (next.Type == FindWish()?.Work.Split(' ')[0] || me.Spares(next.Cost))
         && Begin(next);
 
-    /// <summary>Whether nothing but goods keeps this one from being raised.</summary>
-    public bool LacksGoodsFor(string type) =>
-        List().Where(work => work.Type == type).MaxBy(work => work.Level) is { } next && me.Home.Upgrades.Count == 0
+    /// <summary>Whether nothing but goods keeps him from what a step asks for.</summary>
+    public bool LacksGoodsFor(ObjectiveDefinition step) =>
+        Find(step) is { } next && me.Home.Upgrades.Count == 0
         && next.Cost.FirstOrDefault(cost => cost.Count > stock.Count(cost.ItemName)) is { ItemName: var good }
         // What he saves for already comes first.
         && (me.Wanted ??= good) is not null;
@@ -103,6 +103,16 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
             : can.Find(work => work.Milliseconds < free + me.SecondsLeft * 1000 + 0.8 * stock.Hours("building") * 3_600_000));
     }
 
+    /// <summary>The types of buildings whose level or number a step asks for.</summary>
+    IEnumerable<string> Advised() => collecting.Steps(areDone: false)
+        .Where(step => step.Action is "Upgrade" or "Build").Select(TypeOf);
+
+    static string TypeOf(ObjectiveDefinition step) => step.TrackingKey.Split('_')[1];
+
+    /// <summary>The game leads him to an empty plot, or to the lowest building of its kind.</summary>
+    Work? Find(ObjectiveDefinition step) =>
+        List().Where(work => work.Type == TypeOf(step) && work.Building is null == step.Action is "Build").MinBy(work => work.Level);
+
     /// <summary>All that could be begun if the goods were there, the worthiest first.</summary>
     List<Work> List()
     {
@@ -110,8 +120,7 @@ sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)
         HashSet<string> busy =
             [.. me.Seat.Get<Studies>().Queue.Keys, .. me.Seat.Get<HiredTroops>().Queues.Keys, .. me.Seat.Get<RepairBays>().Bays.Keys];
         // What the game advises comes first, then what the next level of the command center waits for, then what is lowest.
-        var advised = collecting.Steps(areDone: false).Where(step => step.Action is "Upgrade" or "Build")
-            .Select(step => step.TrackingKey["building_".Length..]).Distinct().ToList();
+        var advised = Advised().Distinct().ToList();
         var center = levels["CommandCenter"];
         var needed = me.Tables.Lod1.GetTuningBuildingLevel("CommandCenter", center + 1)?.BuildingRequired ?? "";
         return

@@ -52,10 +52,9 @@ sealed class Following(
         var isLong = me.SecondsLeft > Fighting.BattleSeconds;
         switch (step.TrackingKey)
         {
-            case var key when key.StartsWith("building_", StringComparison.Ordinal):
-                var type = key["building_".Length..];
+            case var _ when step.Action is "Build" or "Upgrade":
                 // Where a good lacks, the game leads him to a camp that is full of it.
-                return constructing.Raise(type) || (constructing.LacksGoodsFor(type) && isLong && Prepare() && fighting.FightCamp());
+                return constructing.Raise(step) || (constructing.LacksGoodsFor(step) && isLong && Prepare() && fighting.FightCamp());
             case "pve_generic_win":
                 return isLong && Prepare() && fighting.FightCamp();
             case "pve_campaign_win":

@@ -177,9 +177,15 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     /// <summary>
     /// Works that take minutes cost what a base brings while its player is away, or nobody would ever have to choose. Beginners, who
-    /// stay, are spared.
+    /// stay, are spared, and grow into it: what a level costs is never more than six times the one before.
     /// </summary>
-    static double SavedHours(int level) => Math.Clamp(4 * (level - 6), 0, 8.2);
+    static double SavedHours(int level) => level switch
+    {
+        <= 6 => 0,
+        7 => 0.35,
+        8 => 2.4,
+        _ => 8.2,
+    };
 
     /// <summary>
     /// What the command centre costs besides, in hours of the whole base: when its works still take less than a day, there would be

@@ -23,10 +23,16 @@ static class Objectives
 
         public string After { get; init; } = "";
 
+        /// <summary>How many goals of its kind come before it.</summary>
+        public int Rung { get; init; }
+
         public string Reward => $"objective_{Name}_reward";
     }
 
     const int ChaptersOfZone = 5;
+
+    /// <summary>The level of the command centre that beginners' stocks no longer pay for.</summary>
+    const int FirstToSaveFor = 6;
 
     static readonly Deed
         camps = new("camps", "pve_generic_win", "FindPVEBase", "", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
@@ -75,6 +81,7 @@ static class Objectives
             Name = $"goal_center_{rung}",
             Category = "base",
             After = rung > 1 ? $"goal_center_{rung - 1}" : "",
+            Rung = rung - 1,
         })
         .Concat(Deeds);
 
@@ -86,6 +93,7 @@ static class Objectives
         {
             Category = category.Category,
             After = rung.Index > 0 ? $"goal_{deed.Name}_{rung.Index}" : "",
+            Rung = rung.Index,
         };
 
     static IEnumerable<Step> All => Way.Concat(Goals);
@@ -140,7 +148,7 @@ static class Objectives
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
         .. Way.Select(step => (step.Reward, Shrink(RewardOf(step, "15m"), LevelTables.RewardScaling(step.Chapter)))),
-        .. Goals.Select(step => (step.Reward, RewardOf(step, "60m"))),
+        .. Goals.Select(step => (step.Reward, Enlarge(step, RewardOf(step, "60m")))),
         .. Zone.All.Select(zone => ($"{zone.Group}_reward", ((string, long)[])
         [
             (Heroes.BlueprintOf(firstOnes[zone.Number % 2]), TagsOfFirstOnes * ((zone.Number + 1) / 2) * ((zone.Number + 1) / 2)),
@@ -148,6 +156,26 @@ static class Objectives
             ("hero_xp_large", zone.Number),
         ])),
     ];
+
+    /// <summary>
+    /// What takes weeks is to be felt by somebody who has come so far, and the more the longer it takes: hours for long works, and manuals.
+    /// More goods than other rewards bring would leave nothing to save for.
+    /// </summary>
+    static (string, long)[] Enlarge(Step step, (string Item, long Count)[] reward)
+    {
+        // The first two of each kind are reached within days.
+        var times = step.Rung - 1;
+        return times < 1 ? reward :
+        [
+            .. reward.Select(part => part.Item switch
+            {
+                "speedup_5m" => ("speedup_60m", 2L * times),
+                var item when item.StartsWith("speedup_", StringComparison.Ordinal) => (item, 3L * times),
+                _ => part,
+            }),
+            ("hero_xp_large", 2 * times),
+        ];
+    }
 
     /// <summary>What is worth as much when somebody gets it so many times.</summary>
     static (string, long)[] Shrink((string Item, long Count)[] reward, int times) =>
@@ -206,6 +234,16 @@ static class Objectives
         {
             yield return Do(turns[place + 1], level);
             yield break;
+        }
+        // From here on a level costs what a base brings in hours. There has long been room for a second one of each.
+        if (level == FirstToSaveFor)
+        {
+            foreach (var building in Building.All.Where(building => building.Plots > 1))
+            {
+                yield return new Step(
+                    $"{building.Name}_both", $"count_{building.Name}", building.Plots, "OBJECTIVE_BUILD_ANOTHER",
+                    $"BUILDING_{building.Name.ToUpperInvariant()}", "Build", building.Plot, $"{building.Look}_1", level) { IsNamed = true };
+            }
         }
         // What the next level waits for, what it is paid with, and what brings that.
         string[] needed = (level % 3) switch

@@ -92,6 +92,19 @@ public sealed class BalanceTests
         var fifth = story.Find(each => each.What == "CommandCenter_5").Minute;
         Assert.InRange(fifth, 10, 1.5 * builder.story.Find(each => each.What == "CommandCenter_5").Minute);
         Assert.Equal(30, plots["CommandCenter_0"].Level);
+        // From its seventh level on that costs what a base brings in hours: by then he was led to build the second ones, too.
+        Assert.All(
+            ["OilRefinery_1", "SteelMill_1", "SilverMine_1"],
+            second => Assert.InRange(story.FindIndex(each => each.What == second), 0, story.FindIndex(each => each.What == "CommandCenter_7")));
+    }
+
+    [Fact]
+    public void No_level_of_the_command_centre_costs_more_than_six_times_the_one_before()
+    {
+        var prices = Enumerable.Range(2, 29)
+            .Select(level => tables.Lod1.GetTuningBuildingLevel($"CommandCenter_{level}")!.CostUpgradeRecipe)
+            .Select(recipe => tables.Recipes.Get(recipe)!.Input.ToDictionary(part => part.Id, part => (double)part.Count)).ToList();
+        Assert.All(prices.Zip(prices.Skip(1)), pair => Assert.All(pair.Second, part => Assert.InRange(part.Value / pair.First[part.Key], 1, 6)));
     }
 
     [Fact]
@@ -185,7 +198,10 @@ public sealed class BalanceTests
                 [.. plots.Select(plot => new StandingBuilding(plot.Key, plot.Value.Building, plot.Value.Level))], work is not null,
                 plots["CommandCenter_0"].Level, HasAlliance: true);
             foreach (var (building, level) in standing.SharedLevels)
+            {
                 counts[$"building_{building}"] = level;
+                counts[$"count_{building}"] = plots.Values.Count(plot => plot.Building == building);
+            }
             var guide = new Guide(tables, standing, counter => counts.GetValueOrDefault(counter), claimed.Contains);
             if (guide.FindNextStep() is not { } next)
             {

@@ -216,7 +216,7 @@ public class ObjectiveTests : ServiceFixture
         var counted = typeof(Deeds).GetFields(BindingFlags.Public | BindingFlags.Static)
             .Select(deed => (string)deed.GetValue(null)!)
             .Concat([$"{OpenBattle.Camp}_win", $"{OpenBattle.Campaign}_win", $"{OpenBattle.Base}_win"])
-            .Concat(Rules.Tables.Lod1.TuningBuildings.Keys.Select(Deeds.LevelOf));
+            .Concat(Rules.Tables.Lod1.TuningBuildings.Keys.SelectMany(type => new[] { Deeds.LevelOf(type), Deeds.CountOf(type) }));
         var followed = Rules.Tables.Objectives.Values.Select(objective => objective.TrackingKey)
             .Concat(Rules.Tables.Missions.Values.Select(mission => mission.TrackingKey));
         Assert.Empty(followed.Except(counted));

@@ -25,7 +25,10 @@ sealed class Objectives(Claims claims, Rules rules, TimeProvider time) : IScript
             return;
         var standing = new Turn(player, rules.Tables, time.Now).GetStanding();
         foreach (var (building, level) in standing.SharedLevels)
+        {
             player.Reach(Deeds.LevelOf(building), level);
+            player.Reach(Deeds.CountOf(building), standing.Buildings.Count(one => one.Type == building && one.Level > 0));
+        }
         foreach (var hero in player.Get<HeroCamp>().Heroes.Values)
             player.Reach(Deeds.HeroLevel, HeroTraining.GetLevel(rules.Tables, hero.XP));
         var guide = GuideOf(player, rules.Tables, standing);

@@ -42,4 +42,7 @@ public static class Deeds
 
     /// <summary>How far all his buildings of a type have come.</summary>
     public static string LevelOf(string building) => $"building_{building}";
+
+    /// <summary>How many buildings of a type he has had at once.</summary>
+    public static string CountOf(string building) => $"count_{building}";
 }
