@@ -217,18 +217,23 @@ public sealed class AutomaticPopups
         var before = Preferences.Current.GetString(told);
         if (end == 0 || shield.HasActiveShield() || before == $"{end}" || !views.TryTake(id))
             return;
-        Preferences.Current.SetString(told, $"{end}");
         if (before.Length == 0)
         {
-            views.Add(id, 6, () => PopupSystem.Instance.ShowStandardPopup(
-                "NOTICE_SHIELD_GONE",
-                "SHIELD_GONE_TEXT",
-                dualAction: true,
-                "BUILDING_INTERACTION_DEFENSE",
-                () => BuildingWays.GoToBuilding("Gate"),
-                "GENERIC_OK_CAPS"));
+            views.Add(id, 6, () =>
+            {
+                // Much else comes before it, and the game may have ended by then.
+                Preferences.Current.SetString(told, $"{end}");
+                PopupSystem.Instance.ShowStandardPopup(
+                    "NOTICE_SHIELD_GONE",
+                    "SHIELD_GONE_TEXT",
+                    dualAction: true,
+                    "BUILDING_INTERACTION_DEFENSE",
+                    () => BuildingWays.GoToBuilding("Gate"),
+                    "GENERIC_OK_CAPS");
+            });
             return;
         }
+        Preferences.Current.SetString(told, $"{end}");
         views.Release(id);
         if (end != runningShield && end != shield.ShieldDeactivationTimestamp)
             NotificationsSystem.Instance.ScheduleNotification("shield_expiration");

@@ -85,7 +85,14 @@ public sealed class AutomaticPopupsTests : HomeGame
     [Fact]
     public void The_end_of_a_shield_is_told_once_and_the_first_time_with_what_it_means()
     {
+        // Something else comes first, and the game ends before anybody has read of the shield.
+        Tell(("evicted", true), ("eviction_data", Tuning.Map(("old_area_id", "1"))));
         EndShield(hoursAgo: 9);
+        Look();
+        Tell(("evicted", false));
+        Close();
+        popups.Forget();
+
         Until(() =>
         {
             if (!RequestSystem.Instance.IsAwaitingAnswer)
