@@ -52,7 +52,7 @@ public class ReminderTests : ServiceFixture
     public async Task An_offer_that_ends_soon_is_recalled_until_it_is_over()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Lift>());
-        await Visit(service, default, new Rise(4));
+        await Visit(service, default, new Rise(10));
         Assert.Empty(await Visit(service, TimeSpan.FromHours(20)));
         Assert.Equal("/special_offer/promotion", Assert.Single(await Visit(service, TimeSpan.FromHours(20))).Link);
         Assert.DoesNotContain(await Visit(service, TimeSpan.FromHours(20)), message => message.Link == "/special_offer/promotion");
