@@ -38,8 +38,8 @@ public sealed class MailSection
 
     public IReadOnlyList<Mail> Read => read;
 
-    /// <summary>The place of a mail among the unread or among the read.</summary>
-    public int IndexOf(Mail mail) => Math.Max((mail.Read ? read : unread).FindIndex(other => other.MailKey == mail.MailKey), 0);
+    /// <summary>The ids of all, from the first unread to the last read.</summary>
+    public IReadOnlyList<string> InOrder => [.. unread.Concat(read).Select(mail => mail.MailId)];
 
     internal void Clear()
     {

@@ -36,19 +36,20 @@ public sealed class InboxTests : HomeGame
 
     /// <summary>Who was at the own base stands first.</summary>
     [Fact]
-    public void Whoever_goes_on_from_report_to_report_follows_the_list_and_leaves_none_out()
+    public void Whoever_goes_on_from_report_to_report_follows_the_list_down_and_up()
     {
         foreach (var (key, kind) in new[] { (101, "pvp_defense_defeat"), (102, "war_depot_mining_success"), (103, "war_depot_mining_success") })
             Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", $"report_{kind}", "report"]));
-        var (mail, read) = (Mails.Reports.Unread[0], new List<long>());
-        for (var i = 0; i < Mails.Mails.Count; i++)
+        var (mail, read, list) = (Mails.Reports.Unread[0], new List<long>(), Mails.Reports.InOrder);
+        for (var i = 0; i < 5; i++)
         {
-            var index = Mails.Reports.IndexOf(mail);
             read.Add(mail.MailKey);
-            Tell(("mail_cache", Tuning.Map([.. read.Select(key => ($"{key}", (object?)true))])));
-            mail = new MailDetailsPayload(mail, new MsgPackMap(), index, null!).Next!;
+            // Each leaves its place among the unread.
+            Tell(("mail_cache", Tuning.Map([.. read.Distinct().Select(key => ($"{key}", (object?)true))])));
+            var payload = new MailDetailsPayload(mail, new MsgPackMap(), list, null!);
+            mail = i < 2 ? payload.Next! : payload.Previous!;
         }
-        Assert.Equal([101, 103, 102], read);
+        Assert.Equal([101, 103, 102, 103, 101], read);
     }
 
     [Fact]

@@ -57,7 +57,9 @@ public sealed class InboxBattleLogListItemController : InboxMailListItemControll
 
     protected override void Show(Mail mail, MailDefinition? definition)
     {
-        var (fighter, wasLost) = (Fighter.Enemy(mail), definition?.IsDefeatReport == true);
+        // Who was driven out of a depot has lost, too.
+        var wasLost = definition?.IsDefeatReport == true || mail.TuningKey == MailDefinition.WarDepotMiningFailure;
+        var fighter = Fighter.Enemy(mail);
         enemy.Show(fighter);
         titleText.Phrase = TitleOf(mail, definition);
         bodyText.Phrase = fighter.Guild.Length > 0 ? MixedLine.Join("{0} - {1}", $"{fighter.Name}", Markup.Plain(fighter.Guild)) : fighter.Name;

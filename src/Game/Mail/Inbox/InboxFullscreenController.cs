@@ -87,18 +87,19 @@ public sealed class InboxFullscreenController : Fullscreen
     }
 
     /// <summary>Opens a mail. What it brings is the player's from then on.</summary>
-    public void ShowDetails(Mail mail)
+    /// <param name="list">The list from which the player goes on reading; none when he comes from there.</param>
+    public void ShowDetails(Mail mail, IReadOnlyList<string>? list = null)
     {
         var section = selectedTab;
         // An unread one leaves its place when it is opened.
-        var index = PlayerSystem.Instance.PlayerMails.SectionOf(mail.Type)?.IndexOf(mail) ?? 0;
+        list ??= PlayerSystem.Instance.PlayerMails.SectionOf(mail.Type)?.InOrder ?? [];
         RequestSystem.Instance.OpenMail(
             mail,
             content =>
             {
                 if (!IsAlive || content is null)
                     return;
-                Show(mail, content, index, section);
+                Show(mail, content, list, section);
                 if (section == InboxType.BattleReport)
                     AnalyticsInboxAction("Read");
             },
@@ -106,7 +107,7 @@ public sealed class InboxFullscreenController : Fullscreen
     }
 
     /// <summary>What an opened mail says.</summary>
-    public void Show(Mail mail, MsgPackMap content, int index, InboxType section) => Show(
+    public void Show(Mail mail, MsgPackMap content, IReadOnlyList<string> list, InboxType section) => Show(
         section switch
         {
             InboxType.Reward => RewardDetails,
@@ -114,7 +115,7 @@ public sealed class InboxFullscreenController : Fullscreen
             InboxType.BattleReport when BattleLogWarDepotMiningReportController.Tells(mail.TuningKey) => MiningDetails,
             _ => SystemDetails,
         },
-        new MailDetailsPayload(mail, content, index, this),
+        new MailDetailsPayload(mail, content, list, this),
         sections[(int)section].Title,
         () => ShowSection(section));
 
@@ -155,19 +156,24 @@ public sealed class InboxFullscreenController : Fullscreen
 
 /// <param name="Mail">As it was before it was opened.</param>
 /// <param name="Data">What it says.</param>
-/// <param name="Index">Where it stood among the unread or among the read.</param>
-public sealed record MailDetailsPayload(Mail Mail, MsgPackMap Data, int Index, InboxFullscreenController Inbox)
+/// <param name="List">The ids of the mails as their list stood when the player left it to read.</param>
+public sealed record MailDetailsPayload(Mail Mail, MsgPackMap Data, IReadOnlyList<string> List, InboxFullscreenController Inbox)
 {
-    MailSection? Section => PlayerSystem.Instance.PlayerMails.SectionOf(Mail.Type);
+    /// <summary>The one below it in the list, and after the last one the first.</summary>
+    public Mail? Next => Beside(1);
 
-    /// <summary>The one below it in the list, from the unread on to the read and round again.</summary>
-    public Mail? Next => Mail.Read
-        ? Section?.Read.ElementAtOrDefault(Index + 1) ?? Section?.Unread.FirstOrDefault()
-        : Section?.Unread.ElementAtOrDefault(Index) ?? Section?.Read.FirstOrDefault(IsOther);
+    public Mail? Previous => Beside(-1);
 
-    public Mail? Previous => Index > 0
-        ? (Mail.Read ? Section?.Read : Section?.Unread)?.ElementAtOrDefault(Index - 1)
-        : Mail.Read ? Section?.Unread.LastOrDefault() : Section?.Read.LastOrDefault(IsOther);
-
-    bool IsOther(Mail other) => other.MailKey != Mail.MailKey;
+    /// <summary>Those that are gone meanwhile are left out.</summary>
+    Mail? Beside(int step)
+    {
+        var mails = PlayerSystem.Instance.PlayerMails.SectionOf(Mail.Type)?.Mails;
+        var place = List.ToList().IndexOf(Mail.MailId);
+        for (var i = 1; place >= 0 && i < List.Count; i++)
+        {
+            if (mails?.GetValueOrDefault(List[(place + i * step + i * List.Count) % List.Count]) is { } mail)
+                return mail;
+        }
+        return null;
+    }
 }

@@ -43,7 +43,7 @@ sealed class MailFooter : ReadingLine
         void Lead(ActionButton button, Player.Mail? mail)
         {
             button.IsInteractable = mail is not null;
-            button.Clicked = () => payload.Inbox.ShowDetails(mail!);
+            button.Clicked = () => payload.Inbox.ShowDetails(mail!, payload.List);
         }
     }
 }

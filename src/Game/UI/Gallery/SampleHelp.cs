@@ -47,7 +47,7 @@ static class SampleHelp
         inbox.Show(
             new Mail(0, "0", MailDefinition.InfoMailType, "sample_letter", Manager.ServerNowUtc, -1, true, []),
             new MsgPackMap(),
-            0,
+            [],
             InboxFullscreenController.InboxType.Info);
     }
 

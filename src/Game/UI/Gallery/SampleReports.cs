@@ -36,7 +36,7 @@ static class SampleReports
     }
 
     public static void ShowRaid() => Open().Show(
-        MakeMail(0, MailDefinition.PVPAttackVictory, true, "Karst", "Hero-Jackal", "Drovers"), Write(Battle), 0, Log);
+        MakeMail(0, MailDefinition.PVPAttackVictory, true, "Karst", "Hero-Jackal", "Drovers"), Write(Battle), [], Log);
 
     /// <summary>Raiders were at the player's base, and took some of his stores along.</summary>
     public static void ShowDefeat() => Open().Show(
@@ -49,7 +49,7 @@ static class SampleReports
             EnemySquad = Squad(("Hero-Viper", 0.7f), ("Hero-Dune", 0.4f), ("Raider", 1)),
             PlayerSquad = Squad(("Hero-Halberd", 0), ("Hero-Vesper", 0.1f), ("Guardian", 1)),
         }),
-        0,
+        [],
         Log);
 
     public static void ShowDepotBattle() => Open().Show(
@@ -60,7 +60,7 @@ static class SampleReports
             new Dictionary<string, string> { ["1_0"] = DepotLaneReport.Enemy, ["1_1"] = DepotLaneReport.Nobody },
             new Dictionary<string, DepotLaneOccupant>(),
             new Dictionary<string, string> { ["1_0"] = DepotLaneReport.Nobody, ["1_1"] = DepotLaneReport.Nobody }))),
-        0,
+        [],
         Log);
 
     const InboxFullscreenController.InboxType Log = InboxFullscreenController.InboxType.BattleReport;
