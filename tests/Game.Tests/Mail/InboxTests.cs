@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Documents;
 using Kelvarn.Inbox;
 using Kelvarn.Player;
+using Kelvarn.UI;
 using Quorvel;
 using Manager = Quorvel.App.Manager;
 using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
@@ -50,6 +51,18 @@ public sealed class InboxTests : HomeGame
             mail = i < 2 ? payload.Next! : payload.Previous!;
         }
         Assert.Equal([101, 103, 102, 103, 101], read);
+    }
+
+    [Theory]
+    [InlineData("report_war_depot_mining_failed", "skull")]
+    [InlineData("report_war_depot_mining_success", "trophy")]
+    public void Whoever_was_driven_out_of_a_depot_sees_a_defeat_in_the_list(string kind, string sign)
+    {
+        Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(101, 0, 0, 101, "", -1, ["101", kind, "report"]));
+        var row = new InboxBattleLogListItemController(isUnread: true);
+        Stage.Place(row.Object);
+        row.Load(Mails.Reports.Unread[0], isChecked: false, () => { }, _ => { });
+        Assert.Contains(row.Object.FindAll<Sign>(), shown => shown.Icon == sign);
     }
 
     [Fact]

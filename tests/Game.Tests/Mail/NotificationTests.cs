@@ -165,6 +165,7 @@ public sealed class NotificationTests : HomeGame
 
     [Theory]
     [InlineData("resource_convoy_complete")]
+    [InlineData("all_mining_building_full")]
     [InlineData("shield_expiration")]
     [InlineData("base_lost")]
     public void A_note_that_was_covered_comes_again_only_while_it_holds(string kind)

@@ -23,7 +23,7 @@ public static class NotificationFacts
             "building_upgrade_completed" or "building_construction_completed" or "hero_repair_complete" or "fog_scout_complete" =>
                 Player.Activities.Any(activity => IsAbout(activity.Id)),
             "resource_convoy_complete" => Player.PlayerConvoys.Convoys.Keys.Any(IsAbout),
-            "mining_building_full" => NotificationScheduler.List().Any(one => one.Id == note.Id && one.Time <= now),
+            "mining_building_full" or "all_mining_building_full" => NotificationScheduler.List().Any(one => one.Id == note.Id && one.Time <= now),
             "all_heroes_repair_complete" or "repair_after_fight" =>
                 Player.PlayerHeroes is { DamagedHeroes.Count: 0, DamagedTravellers.Count: 0 },
             "base_under_attack" => Player.PlayerDefense.IsBaseUnderAttack || now - note.FireTime < News,
