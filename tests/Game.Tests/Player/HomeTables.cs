@@ -119,6 +119,7 @@ static class HomeTables
         ("mails_tuning", Map(
             ("daily_login_mail_rewards", Map(("type", "feature_reward"))),
             ("report_pvp_defense_defeat", Map(("type", "report"))),
+            ("report_war_depot_mining_failed", Map(("type", "report"))),
             ("report_war_depot_mining_success", Map(("type", "report"))))),
         ("daily_login_rewards", Map(("days", Map(
             ("next_streak_key", "days"), ("reward_time", "04:00"),
