@@ -135,11 +135,16 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 
     IEnumerator<Wait> Await(Coord tile, int tap)
     {
-        const float patience = 5;
+        // Of land that lies far under clouds the service never tells.
+        var patience = IsHidden(tile) ? 1.5f : 5;
         var end = Stage.Current.Time.Now + patience;
         while (MapSystem.Instance.GetTileType(tile) == MapEntity.EntityType.Empty && Stage.Current.Time.Now < end)
             yield return Wait.Frame;
-        if (tap == taps)
+        if (tap != taps)
+            yield break;
+        if (MapSystem.Instance.GetTileType(tile) == MapEntity.EntityType.Empty && IsHidden(tile))
+            ScoutPopupController.Open(tile);
+        else
             ShowCurrentTileOptions(tile);
     }
 

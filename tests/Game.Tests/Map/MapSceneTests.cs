@@ -134,6 +134,14 @@ public sealed class MapSceneTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_led_to_something_far_under_clouds_can_send_a_scout_there()
+    {
+        Map.Options!.ShowOptionsWhenKnown(PlayerSystem.Instance.PlayerMapRegion.RegionCoordToGameCoord(new Coord(55, 60)));
+        game.Frames(200);
+        Assert.Single(PopupSystem.Instance.Object.FindAll<ScoutPopupController>());
+    }
+
+    [Fact]
     public void A_bomber_flies_where_a_battle_has_just_ended_also_when_the_camp_held_out()
     {
         var camp = Map.Object.FindAll<PVEGenericBaseTile>()[0].Entity.Origin;
