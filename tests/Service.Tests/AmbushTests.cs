@@ -4,6 +4,7 @@ using Kelvarn.Documents;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.People;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -17,6 +18,20 @@ sealed class Lift : IScripts
     public Answer<string> Rise(Turn turn, Rise order)
     {
         turn.Player.Set(new Progress(order.Level));
+        return "ok";
+    }
+}
+
+[Script("follow")]
+public sealed partial record Follow([Key("hero")] string Hero) : IScript<string>;
+
+/// <summary>Puts everybody under the hero who is asked for.</summary>
+sealed class Promotion(Roster players) : IScripts
+{
+    public Answer<string> Follow(Turn turn, Follow order)
+    {
+        for (var key = 1; players.Find(key) is { } player; key++)
+            player.Set(new Command(new ActiveCommander(order.Hero, "", new Dictionary<string, EquipmentSet>())));
         return "ok";
     }
 }
@@ -126,6 +141,21 @@ public class AmbushTests : ServiceFixture
         using var back = await Caller.LogIn(later.Address, "ann");
         await AssertDecided(back);
         Assert.Single((await back.Look<BattleLog>()).Battles);
+    }
+
+    [Fact]
+    public async Task Heroes_who_only_defend_gates_lead_no_attack()
+    {
+        await using var service = await Start(parts =>
+            parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>().AddSingleton<IScripts, Promotion>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Prepare(ann);
+        await ann.Run(new Follow(Rules.Tables.Heroes.Values.First(hero => hero.DefenseOnly).Key));
+        Assert.True(await service.Attack());
+        await Pass(ann, 7, TimeSpan.FromSeconds(10));
+        var attackers = Assert.Single((await ann.Look<BattleLog>()).Battles).Heroes!;
+        Assert.NotEmpty(attackers);
+        Assert.All(attackers.Keys, hero => Assert.False(Rules.Tables.Heroes.Find(hero)!.DefenseOnly));
     }
 
     /// <summary>People live around her, and her first peace is over.</summary>

@@ -30,8 +30,8 @@ static class Warbands
         var reached = level ?? LevelOf(player);
         var tier = TierAt(reached);
         var random = new QVRandom((int)((player.Key * 31 + now) % int.MaxValue));
-        var heroes = tables.Heroes.Collectible.Values.Where(hero => !hero.DefenseOnly).ToList();
-        var next = tables.Heroes.Find(player.Get<Command>().Commander.CommanderId);
+        var heroes = FindHeroes(tables);
+        var next = FindLeader(player, tables);
         var squad = new Dictionary<string, BattleArenaSlot>();
         foreach (var (key, place) in arena.OffenseSlots)
         {
@@ -50,6 +50,16 @@ static class Warbands
         }
         return squad;
     }
+
+    /// <summary>Who leads his squads away from home. Heroes who only defend gates stay there, and another one goes, always the same.</summary>
+    public static HeroDefinition? FindLeader(Player player, Tables tables)
+    {
+        var (leader, heroes) = (tables.Heroes.Find(player.Get<Command>().Commander.CommanderId), FindHeroes(tables));
+        return leader is { DefenseOnly: true } && heroes.Count > 0 ? heroes[(int)(player.Key % heroes.Count)] : leader;
+    }
+
+    /// <summary>Those whom one can own.</summary>
+    static List<HeroDefinition> FindHeroes(Tables tables) => [.. tables.Heroes.Collectible.Values.Where(hero => !hero.DefenseOnly)];
 
     static int TierAt(int level) => Math.Min(1 + level / TierLevels, LastTier);
 }

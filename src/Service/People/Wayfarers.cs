@@ -78,7 +78,7 @@ sealed class Wayfarers(
         marches.End(player, id);
         var (area, home) = player.Get<Places>().Locations.First();
         var way = TimedState.Begin("1", Journey.ToHome, journey.States[^1].FinalTime, journey.States[0].Duration);
-        var leader = new SquadUnit(player.Get<Command>().Commander.CommanderId);
+        var leader = new SquadUnit(Warbands.FindLeader(player, rules.Tables)?.Key ?? "");
         marches.Begin(player, area, new Journey(
             Journey.BattleReturn, journey.TargetKey, player.Key, journey.TargetX, journey.TargetY, home.X, home.Y, [way])
             .Carrying(new BattleCargo("", OpenBattle.Camp, Heroes: new Dictionary<string, SquadUnit> { ["slot_0"] = leader })));
