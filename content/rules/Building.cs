@@ -131,7 +131,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         // Beginners have enough for all. Later one saves for many things in turn rather than for days for a single one.
         price = IsCenter
             ? price + HourlyIncome(level - 1) * ExtraHours(level)
-            : price * (1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? Math.Clamp(2 - 0.1 * level, 0.1, 0.6) : 1.4));
+            : price * (1 + Math.Clamp(0.22 * (level - 5), 0, Category == Resource ? 0.6 : 1.4));
         return MixAt(level).Select(part => (part.Item, Round(part.Share * price)));
     }
 
