@@ -17,11 +17,6 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
     /// <summary>Seconds until the texts have their places.</summary>
     const float LayoutTime = 0.5f;
 
-    /// <summary>Under the bar at the top, and above the notes.</summary>
-    const float TopOfBand = -134;
-
-    const float BandHeight = 42;
-
     static readonly Plate band = new() { Top = Palette.Shade(80), Bottom = Palette.Shade(65) };
 
     readonly Holder window;
@@ -46,8 +41,8 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
                     window = new Holder
                     {
                         Place = Place.FillTop,
-                        Position = new(0, TopOfBand),
-                        Height = BandHeight,
+                        Position = new(0, -TopRows.News),
+                        Height = TopRows.NewsHeight,
                         Children =
                         [
                             new Image(band) { Inset = 0, TakesPointer = false },
@@ -59,7 +54,7 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
                                     textRect = new HorizontalLayout
                                     {
                                         Place = Place.Left,
-                                        Height = BandHeight,
+                                        Height = TopRows.NewsHeight,
                                         Spacing = 36,
                                         Children = [scrollText = MakeText(), scrollText2 = MakeText(), scrollText3 = MakeText()],
                                     },
@@ -99,7 +94,7 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
         StartRoutine(Begin());
     }
 
-    static Label MakeText() => new("", TextKind.Button) { Height = BandHeight, Overflow = Overflow.Show, Colour = Palette.Amber, TakesPointer = false };
+    static Label MakeText() => new("", TextKind.Button) { Height = TopRows.NewsHeight, Overflow = Overflow.Show, Colour = Palette.Amber, TakesPointer = false };
 
     /// <summary>The text waits beside the screen, and comes in from there.</summary>
     IEnumerator<Wait> Begin()

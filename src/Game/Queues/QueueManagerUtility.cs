@@ -170,7 +170,8 @@ public static class QueueManagerUtility
             ? depot.Occupants.Values.Where(squad => squad.PlayerKey == Manager.LocalPlayer?.Key)
             : [];
 
-    static bool IsBack(ResourceTruck? truck) =>
+    /// <summary>It waits to be unloaded.</summary>
+    public static bool IsBack(ResourceTruck? truck) =>
         truck is not null && Player.PlayerConvoys.Convoys.GetValueOrDefault(truck.MobilizationId)?.IsExpired() == true;
 }
 

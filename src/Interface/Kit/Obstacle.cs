@@ -36,7 +36,7 @@ public sealed class Obstacle : ReadingLine
                 Children =
                 [
                     need = new Label("", TextKind.Button) { Height = 30 },
-                    state = new Label("", TextKind.Value) { IsQuiet = true, Height = 24 },
+                    state = new Label("", TextKind.Value) { IsQuiet = true, Height = 24, Active = false },
                 ],
             },
             way = new ActionButton { Name = "Way", Height = 60, Icon = "forward", Label = Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL") });

@@ -8,8 +8,10 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
+using Kelvarn.News;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -66,6 +68,32 @@ public sealed class MapSceneTests : IDisposable
 
         static MapZoneGroupDefinition FindZone() =>
             MapSystem.Instance.GetZoneGroupFromCoord(Map.CameraController.GetCurrentCoordInFocus()!.Value)!;
+    }
+
+    [Fact]
+    public void Running_news_the_name_of_the_land_and_notes_never_lie_on_each_other()
+    {
+        var news = AnnouncementMarqueeController.Show(DefinitionSystem.Instance.Tables.Announcements.Values.First(
+            line => line.Type == AnnouncementDefinition.AnnouncementType.Marquee));
+        NotificationsSystem.Instance.TellAgain(new Notification(
+            1, "It rains", "", "", "flag", Manager.ServerNowUtc, NotificationType.Game, false, "rain"));
+        game.Frames(30);
+        var land = MainCanvas.Instance.Object.FindAll<LOD2ZoneInformationController>().Single();
+        Assert.True(land.IsShown);
+        var (above, name, below) = (Find(news.Object.FindAll<Mask>()), Find([land]), Find(TopHudSystem.Instance.Object.FindAll<ToastShelf>()));
+        Assert.True(above.Bottom > name.Top && name.Bottom > below.Top);
+
+        // There is room again once the name has gone.
+        game.Frames(400);
+        Assert.False(land.IsShown);
+        Assert.True(Find(TopHudSystem.Instance.Object.FindAll<ToastShelf>()).Top > name.Bottom);
+
+        static (float Top, float Bottom) Find(IEnumerable<Element> parts)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            Assert.Single(parts).Box.GetCorners(corners);
+            return (corners[2].Y, corners[0].Y);
+        }
     }
 
     [Fact]
@@ -139,6 +167,22 @@ public sealed class MapSceneTests : IDisposable
         Map.Options!.ShowOptionsWhenKnown(PlayerSystem.Instance.PlayerMapRegion.RegionCoordToGameCoord(new Coord(55, 60)));
         game.Frames(200);
         Assert.Single(PopupSystem.Instance.Object.FindAll<ScoutPopupController>());
+    }
+
+    [Theory]
+    [InlineData(60_000, "TILE_OPTION_POPUP_NO_SCOUTS_AVAILABLE")]
+    [InlineData(0, "QUEUE_SCOUTING_COMPLETE")]
+    public void Whoever_has_no_scout_left_hears_first_what_one_who_is_back_has_to_tell(long left, string said)
+    {
+        var land = PlayerSystem.Instance.PlayerMapRegion;
+        Tell(new Scouts(Enumerable.Range(0, PlayerSystem.Instance.PlayerScout.GetTotalScoutsCount).ToDictionary(
+            number => $"s{number}",
+            number => new Scout(
+                TimedState.Begin("", Scout.Scouting, Manager.ServerNowUtc - 60_000, 60_000 + left), new Kelvarn.Player.Tile(50 + number, 60)))));
+        ScoutPopupController.Open(land.RegionCoordToGameCoord(new Coord(45, 60)));
+        game.Frames(2);
+        var row = Assert.Single(PopupSystem.Instance.Object.FindAll<Obstacle>());
+        Assert.Equal(said, row.Need.Text);
     }
 
     [Fact]

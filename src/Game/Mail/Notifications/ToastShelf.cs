@@ -28,6 +28,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
     public void Update()
     {
         toasts.RemoveAll(toast => !toast.IsAlive);
+        MakeRoomForLand();
         if (Notifications.PauseRequestCount > 0)
             toasts.ForEach(toast => toast.Cover());
         rest -= Stage.Current.Time.Delta;
@@ -41,6 +42,13 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
         AddChildren(toast);
         toast.Object.SiblingIndex = 0;
         HudRoom.Current.Add(toast);
+    }
+
+    void MakeRoomForLand()
+    {
+        var wanted = -(LOD2HudController.Instance?.IsNamingLand == true ? TopRows.NotesBelowLand : TopRows.Notes);
+        var step = toasts.Count > 0 ? SlideDownSpeed * Stage.Current.Time.Delta : float.MaxValue;
+        Position = Position with { Y = Position.Y + Math.Clamp(wanted - Position.Y, -step, step) };
     }
 
     sealed class Toast : Holder

@@ -75,7 +75,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
                     rivals = new Cell("alliance") { Name = "Rivals" },
                 ],
             },
-            noTrucks = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_CONVOYS_AVAILABLE"), Way = OnManageClicked },
+            noTrucks = new Obstacle { Picture = { Sprite = Sign.Find("truck") }, Way = OnManageClicked },
             prompt = new DefaultPopupPromp { Height = 68 });
     }
 
@@ -203,6 +203,9 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
             ($"{Math.Max(free, 0)}/{TruckRules.CountTrucks(Tables, bonuses)}", Phrase.Key("CONVOY_POPUP_TRUCKS_FREE"));
         trucks.AmountColour = free > 0 ? Palette.Text : Palette.Red;
         (noTrucks.Active, prompt.Active, prompt.IsInteractable) = (free < 1, free > 0, !IsTaken);
+        // One that is back is free once it is unloaded, and that can be done where the row leads.
+        var isOneBack = Player.PlayerResourceTrucks.ActiveResourceTrucks.Any(QueueManagerUtility.IsBack);
+        noTrucks.Need = Phrase.Key(isOneBack ? "TILE_OPTION_POPUP_CONVOY_RETURNED_BODY" : "TILE_OPTION_POPUP_NO_CONVOYS_AVAILABLE");
         prompt.Load(Phrase.Key("TILE_OPTION_POPUP_GATHER_TIME", time), OnGatherClicked, "convoy");
     }
 

@@ -14,6 +14,7 @@ public sealed class LOD2ZoneInformationController : Element
     const float FadeTime = 1, VisibleTime = 3, CoolDownTime = 1;
 
     readonly Group canvasGroup;
+    readonly VerticalLayout words;
     readonly Label zoneNameText;
     readonly Label campaignsAvailableText;
     readonly Label recommendedLevelsText;
@@ -22,10 +23,10 @@ public sealed class LOD2ZoneInformationController : Element
 
     public LOD2ZoneInformationController()
     {
-        (Name, Place, Position, Size) = ("Zone", Place.Top, new(0, -146), new(400, 112));
+        (Name, Place, Position, Size) = ("Zone", Place.Top, new(0, -TopRows.Land), new(400, TopRows.LandHeight));
         canvasGroup = Object.Add(new Group { Opacity = 0 });
-        Object.Add(new VerticalLayout { Align = Anchor.Center });
-        AddChildren(
+        AddChildren(words = new VerticalLayout { Place = Place.Fill, Align = Anchor.Center, Active = false });
+        words.AddChildren(
             zoneNameText = new Label("", TextKind.Title)
             {
                 FontSize = 44, Height = 54, Align = Anchor.Center, Colour = Colour.White, HasEdge = true, InCapitals = true,
@@ -43,6 +44,9 @@ public sealed class LOD2ZoneInformationController : Element
             },
             campaignsAvailableText = new Label("", TextKind.Value) { Height = 26, Align = Anchor.Center, HasEdge = true });
     }
+
+    /// <summary>A name is seen, comes or goes.</summary>
+    public bool IsShown => words.Active;
 
     static MapSystem Map => MapSystem.Instance;
 
@@ -72,6 +76,7 @@ public sealed class LOD2ZoneInformationController : Element
 
     protected override void Started()
     {
+        HudRoom.Current.Add(words);
         CameraControllerLOD2.OnCameraUpdated.Subscribe(this, OnMapLocationChanged);
         Map.PlayerLocationChangedEvent.Subscribe(this, _ =>
         {
@@ -84,11 +89,16 @@ public sealed class LOD2ZoneInformationController : Element
 
     void FadeIn()
     {
-        coolDownActive = true;
+        coolDownActive = words.Active = true;
         Fade(0, 1, () => Tweens.After(this, VisibleTime, FadeOut));
     }
 
-    void FadeOut() => Fade(1, 0, () => Tweens.After(this, CoolDownTime, () => coolDownActive = false));
+    void FadeOut() => Fade(1, 0, () =>
+    {
+        // Signs in the world have its place again.
+        words.Active = false;
+        Tweens.After(this, CoolDownTime, () => coolDownActive = false);
+    });
 
     void Fade(float from, float to, Action completed) =>
         Tweens.Value(this, from, to, FadeTime, opacity => canvasGroup.Opacity = opacity).Completed = completed;

@@ -27,7 +27,13 @@ public sealed class RelocatePopup : TileOptionPopup<TileOptionPayload>
                 Spacing = 16,
                 Children = [relocators = new RewardItemUI(), new Paragraph(Phrase.Key("RELOCATE_TEXT")) { Grow = new(1, 0) }],
             },
-            noRelocator = new Obstacle { Need = Phrase.Key("RELOCATE_NO_ITEM"), Way = GetRelocator, WayName = Phrase.Key("BUY").InCapitals },
+            noRelocator = new Obstacle
+            {
+                Picture = { Sprite = Sign.Find("relocate") },
+                Need = Phrase.Key("RELOCATE_NO_ITEM"),
+                Way = GetRelocator,
+                WayName = Phrase.Key("BUY").InCapitals,
+            },
             relocateButton = new ActionButton
             {
                 Name = "Relocate", Height = 68, Icon = "relocate", Label = Phrase.Key("RELOCATE_BUTTON"), Clicked = OnRelocateClicked,

@@ -57,7 +57,7 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
                 Spacing = 6,
                 Children = [price = new Price { Grow = new(2, 0) }, planes = new Cell("plane")],
             },
-            noScouts = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_SCOUTS_AVAILABLE"), Way = Manage },
+            noScouts = new Obstacle { Picture = { Sprite = Sign.Find("scout") } },
             prompt = new DefaultPopupPromp { Height = 68 });
     }
 
@@ -154,6 +154,10 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
         (planes.Amount, planes.Note) = ($"{free}/{total}", Phrase.Key("SCOUT_POPUP_PLANES_FREE"));
         planes.AmountColour = free > 0 ? Palette.Text : Palette.Red;
         noScouts.Active = free < 1;
+        // Whoever is back is free once he was heard.
+        (noScouts.Need, noScouts.Way) = scouts.ScoutsReadyToComplete > 0
+            ? (Phrase.Key("QUEUE_SCOUTING_COMPLETE"), (Action)HearScout)
+            : (Phrase.Key("TILE_OPTION_POPUP_NO_SCOUTS_AVAILABLE"), Manage);
         prompt.Active = free > 0;
         prompt.Load(Phrase.Key("SCOUT_POPUP_SEND"), SendScout, "scout");
     }
@@ -241,6 +245,13 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
         PlayerScout.Report(scout);
         if (scout.TargetQuad is { } region)
             LOD2Map.Existing?.CameraController.FocusOnRegionCoord(region, immediately: false);
+    }
+
+    /// <summary>To the land that another one has seen.</summary>
+    void HearScout()
+    {
+        Complete();
+        ActionsSystem.Instance?.Action("FindFogTile", "", null);
     }
 
     void Manage()

@@ -136,10 +136,20 @@ public sealed class OfferedItemChip : ConsumableInventoryItem
     public OfferedItemChip()
     {
         Object.Add(new Image(plate) { TakesPointer = false });
-        Object.Add(new ReadingLine { Padding = new Edges(4, 0, 6, 0), Spacing = 2 });
-        (Picture.Size, Button.Size, Button.FontSize) = (new(44, 58), new(82, 56), 21);
-        (Value.Height, Waste.FontSize) = (26, 16);
+        Object.Add(new ReadingLine { Padding = new Edges(8, 0, 6, 0), Spacing = 2 });
+        (Button.Size, Button.FontSize) = (new(82, 56), 21);
+        (Value.Height, Value.Grow) = (26, new(1, 0));
+        (Waste.Height, Waste.FontSize, Waste.Wraps) = (18, 16, false);
+        // Pictures of items have room around the thing.
+        Picture.Inset = new(-10, -9);
         (Button.Layout!.Padding, Button.Layout.Spacing) = (new Edges(5, 0), 4);
-        AddChildren(Picture, new VerticalLayout { Grow = new(1, 0), Align = Anchor.Center, Children = [Value, Waste] }, Button);
+        AddChildren(
+            new VerticalLayout
+            {
+                Grow = new(1, 0),
+                Align = Anchor.Center,
+                Children = [new ReadingLine { Children = [new Holder { Size = new(44, 48), Children = [Picture] }, Value] }, Waste],
+            },
+            Button);
     }
 }

@@ -60,8 +60,8 @@ public sealed class GenericTopHudController : TopHud, ILocalize
                 Width = 122,
                 Clicked = () => OpenStore(StoreMainDefinition.Shield),
             },
-            // Below the running news, between the buttons of both sides: all of them can be tapped meanwhile.
-            new ToastShelf { Place = Place.TopRight, Position = new(-92, -180), Size = new(430, 250) },
+            // Between the buttons of both sides: all of them can be tapped meanwhile.
+            new ToastShelf { Place = Place.TopRight, Position = new(-92, -TopRows.Notes), Size = new(430, 250) },
             new FXResourceCollection { Counters = dials });
     }
 

@@ -11,6 +11,7 @@ using Lingrel;
 /// <summary>The shortcuts over the world map, where the player looks, and the ways home and to his missions.</summary>
 public sealed class LOD2HudController : HudController
 {
+    readonly LOD2ZoneInformationController zoneInformation;
     readonly Label locationText;
     readonly Holder ways;
     readonly Dictionary<string, DirectionalArrowController> directionArrows = [];
@@ -28,11 +29,13 @@ public sealed class LOD2HudController : HudController
         ways.Object.SetParent(Object);
         // The buttons at the sides go before arrows.
         ways.Object.SiblingIndex = 0;
-        AddChildren(new Column { Children = [new LOD2ZoneInformationController(), box] });
+        AddChildren(new Column { Children = [zoneInformation = new LOD2ZoneInformationController(), box] });
     }
 
     /// <summary>Nothing in a scene without them.</summary>
     public static LOD2HudController? Instance => Game.Current.Find<LOD2HudController>();
+
+    public bool IsNamingLand => zoneInformation.IsShown;
 
     protected override Coord Here => currentCoord;
 
