@@ -165,7 +165,12 @@ static class Objectives
     {
         // The first two of each kind are reached within days.
         var times = step.Rung - 1;
-        return times < 1 ? reward :
+        if (times < 1)
+            return reward;
+        // Whoever is out there so much has much to repair.
+        if (!reward.Any(part => part.Item.StartsWith("speedup_", StringComparison.Ordinal)))
+            reward = [.. reward, ("speedup_repair_60m", 1)];
+        return
         [
             .. reward.Select(part => part.Item switch
             {
