@@ -110,6 +110,20 @@ public sealed class ArtTests : IDisposable
             Assert.Contains("items, row chest: error CONTENT", error!.InnerException!.ToString());
     }
 
+    [Theory]
+    [InlineData("Sprites/Inventory_Items_Icons\tevent_moon\theaderTemplates, event_moon, background_image", "EventScenes.cs")]
+    [InlineData("Sprites/Inventory_Items_Icons\tride_bear\theroes, Hero-Bear, Vehicle", "HeroRides.cs")]
+    [InlineData("Sprites/Inventory_Items_Icons\tBear\ttroops, Bear, Thumbnail", "TroopModels.cs")]
+    [InlineData("Sprites/Inventory_Items_Icons\ttea\tinventoryItems, tea, Asset_Name", "icons.tsv, or in Recipes.cs if it has a model")]
+    public void Missing_art_is_told_with_the_file_in_which_it_belongs(string row, string file)
+    {
+        var missing = Path.Combine(folder, "missing.tsv");
+        File.WriteAllText(missing, row);
+        File.WriteAllText(Path.Combine(folder, "Screen.cs"), "Show(AssetKinds.InventoryItems);");
+        var error = Assert.Throws<AggregateException>(() => MissingArt.Check(missing, new GameSources([folder])));
+        Assert.Contains($"it belongs in {file};", error.InnerExceptions.Single().Message);
+    }
+
     [Fact]
     public void No_group_may_name_a_bundle_that_does_not_exist()
     {

@@ -19,7 +19,7 @@ static class MadeArt
         get
         {
             if (Building.All.FirstOrDefault(building => !Recipes.All.ContainsKey($"{building.Look}_1")) is { } bare)
-                throw new SourceException("content/models", 0, $"there is no model \"{bare.Look}\", which the building {bare.Name} looks like");
+                throw new SourceException("content/models/Recipes.cs", 0, $"there is no model \"{bare.Look}\", which the building {bare.Name} looks like");
             var maker = new ModelMaker();
             string[] buildings = [.. Building.All.Select(building => building.Look).Distinct()];
             return

@@ -1,6 +1,8 @@
 namespace Kelvarn.Content.Art;
 
 using System.Text.RegularExpressions;
+using Kelvarn.Content.Models;
+using Kelvarn.Content.Sounds;
 using Kelvarn.Definitions;
 
 /// <summary>
@@ -10,6 +12,21 @@ using Kelvarn.Definitions;
 static partial class MissingArt
 {
     const string KindClasses = "Kinds";
+
+    /// <summary>Where art belongs, by how its kind, its name or the place that names it begins. The first that fits counts.</summary>
+    static readonly (string Beginning, string File)[] homes =
+    [
+        ("Audio/", $"{nameof(SoundSet)}.cs"),
+        ("event_", $"{nameof(EventScenes)}.cs"),
+        ("lesson_", $"{nameof(LessonScenes)}.cs"),
+        ("campaign_", $"{nameof(RoutePicture)}.cs"),
+        (AssetKinds.Deeds.Folder, $"{nameof(DeedPictures)}.cs"),
+        (HeroRides.Prefix, $"{nameof(HeroRides)}.cs"),
+        ("troops, ", $"{nameof(TroopModels)}.cs"),
+        (AssetKinds.Icons.Folder, "icons.tsv"),
+        ("Sprites/", $"icons.tsv, or in {nameof(Recipes)}.cs if it has a model"),
+        ("", $"{nameof(Recipes)}.cs"),
+    ];
 
     /// <summary>Keeps what is missing for the check, which comes when the game's sources are complete.</summary>
     public static void Write(string file, IEnumerable<NamedArt> missing) =>
@@ -28,7 +45,7 @@ static partial class MissingArt
         var errors = missing
             .Where(each => loaded.Contains(each[0]))
             .Select(each => new SourceException(
-                each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; art.tsv tells what things are made of"))
+                each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; it belongs in {HomeOf(each)}; art.tsv tells what things are made of"))
             .ToList();
         foreach (var kind in missing.Where(each => !loaded.Contains(each[0])).GroupBy(each => each[0], each => each[1]))
         {
@@ -38,6 +55,9 @@ static partial class MissingArt
         if (errors.Count > 0)
             throw new AggregateException(errors);
     }
+
+    static string HomeOf(string[] missing) =>
+        homes.First(home => missing.Any(part => part.StartsWith(home.Beginning, StringComparison.Ordinal))).File;
 
     /// <summary>The folders of all kinds that somebody asks for by one of the classes for kinds.</summary>
     static HashSet<string> FindLoaded(IEnumerable<string> kindClasses, string code)
