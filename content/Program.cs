@@ -21,13 +21,12 @@ static class Program
                     return 0;
                 case ["texts", var texts, var service, .. var folders]:
                     TextKeys.Check(texts, new GameSources([service, .. folders]));
-                    LessonCheck.FindParts(new GameSources(folders));
                     return 0;
                 case ["art", var missing, .. var folders]:
                     MissingArt.Check(missing, new GameSources(folders));
                     return 0;
-                case ["rewards", .. var folders]:
-                    RewardCheck.Run(new GameSources(folders));
+                case ["names", var icons, var service, .. var folders]:
+                    FindUnknown(icons, service, folders);
                     return 0;
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
@@ -55,7 +54,7 @@ static class Program
             pack SOURCES TARGET               packs everything that the game ships with
             texts TEXTS SERVICE SOURCES..     finds texts that screens or refusals of the service ask for and nobody wrote
             art MISSING SOURCES..             tells what tables and battles name and nobody made, in a list that was packed
-            rewards SOURCES..                 finds kinds of rewards that nobody gives or shows
+            names ICONS SERVICE SOURCES..     finds icons, requests, rewards and what lessons point at or ask that nobody knows
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sheet NAME[,NAME..] FILE.png      lays finished pictures side by side; "Hero-*" are all whose names begin so
@@ -63,6 +62,16 @@ static class Program
             sound NAME FILE.wav               writes a sound as the game plays it
             """);
         return 2;
+    }
+
+    static void FindUnknown(string icons, string service, string[] folders)
+    {
+        var (game, answering) = (new GameSources(folders), new GameSources([service]));
+        LessonCheck.FindParts(game);
+        LessonCheck.FindQuestions(game);
+        IconCheck.Run(icons, game);
+        RequestCheck.Run(game, answering);
+        RewardCheck.Run(game.With(answering));
     }
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Content;
 using Kelvarn.Content.Checks;
+using Kelvarn.Content.Models;
 using Kelvarn.Definitions;
 using Kelvarn.Store;
 using MessagePack;
@@ -27,6 +28,9 @@ public sealed class TuningTests
         "base_progression", """[{ "Plot_Id": "Bakery_0" }]""",
         "base_progression, Plot_Id: \"Bakery_0\" has no place on the base, which HomeLayout.Plots gives it")]
     [InlineData(
+        "heroes", """{ "Hero-Bear": { "Enabled": true, "Blueprint_ID": "BPTank_Bear" } }""",
+        "heroes, Hero-Bear: no reward brings \"BPTank_Bear\", so nobody could ever have this hero")]
+    [InlineData(
         "mailbox_rewards", """{ "letter": { "payload": [{ "id": "gold", "type": "itme" }] } }""",
         "mailbox_rewards, letter, payload, 1, type: the game knows no \"itme\"")]
     [InlineData("inventory/items", """{ "tea": { "max_amount": 5 } }""", "inventory/items, tea: there is no row \"tea\" in inventoryItems")]
@@ -49,6 +53,16 @@ public sealed class TuningTests
         var assets = new Dictionary<string, byte[]>(tables.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
         Assert.Contains(mistake, Check(tables with { Assets = assets }));
     }
+
+    [Theory]
+    [InlineData(-9.25f, -21, "NewMilitiaComplex_0")]
+    [InlineData(-9.25f, 24, "TroopQuarters_0")]
+    [InlineData(-24.4f, 40, "a street")]
+    [InlineData(16, 30, "the square")]
+    [InlineData(-24.4f, 79.4f, "the landing field or the course")]
+    [InlineData(50, 10, "the wall, or the woods behind it")]
+    public void A_building_finds_no_place_where_something_else_is(float x, float z, string taken) =>
+        Assert.Equal(taken, HomeLayout.FindOnGround("Bakery_0", new(x, 0, z)));
 
     [Fact]
     public void Changing_the_rare_goods_never_gets_cheaper_however_often_somebody_does_it()

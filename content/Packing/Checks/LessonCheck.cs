@@ -27,7 +27,7 @@ static class LessonCheck
     {
         foreach (var (asset, make) in Lessons.All)
         {
-            foreach (var part in PartsOf(make()).Distinct().Where(part => !IsThere(part)))
+            foreach (var part in TextsOf(make(), partFields).Distinct().Where(part => !IsThere(part)))
                 throw new SourceException(asset, 0, $"it points at \"{part}\", which no screen has");
         }
 
@@ -36,11 +36,29 @@ static class LessonCheck
             || game.All.Any(source => source.Code.Contains($"\"{part}\"") || source.Code.Contains($"class {part}"));
     }
 
-    static IEnumerable<string> PartsOf(object? value) => value switch
+    /// <summary>An error for a question to which the game would always say no.</summary>
+    /// <param name="game">The sources of the game.</param>
+    public static void FindQuestions(GameSources game)
     {
-        Rows rows => rows.SelectMany(field =>
-            partFields.Contains(field.Key) && field.Value is string part ? [part] : PartsOf(field.Value)),
-        System.Collections.ICollection list => list.Cast<object?>().SelectMany(PartsOf),
+        foreach (var (asset, make) in Lessons.All)
+        {
+            foreach (var question in TextsOf(make(), ["MethodNames"]).Distinct())
+            {
+                if (!game.All.Any(source => source.Code.Contains($"customRequirements[\"{question}\"]")))
+                    throw new SourceException(asset, 0, $"it asks \"{question}\", which TutorialSystem.Requirements.cs doesn't answer");
+            }
+        }
+    }
+
+    static IEnumerable<string> TextsOf(object? value, string[] fields) => value switch
+    {
+        Rows rows => rows.SelectMany(field => !fields.Contains(field.Key) ? TextsOf(field.Value, fields) : field.Value switch
+        {
+            string text => [text],
+            IEnumerable<string> texts => texts,
+            _ => TextsOf(field.Value, fields),
+        }),
+        System.Collections.ICollection list => list.Cast<object?>().SelectMany(item => TextsOf(item, fields)),
         _ => [],
     };
 }

@@ -18,6 +18,8 @@ static class TableCheck
         .. LessonCheck.FindMistakes(read.Tables),
         .. read.Mistakes,
         .. FindHomeless(read),
+        .. FindCrowded(),
+        .. FindUnwon(read),
         .. read.Rows.Select(row => row.FindMistake(read)).OfType<string>().Distinct(),
         .. UnsaidNames.Find(read),
         .. FindUnwritten(read, texts),
@@ -46,6 +48,23 @@ static class TableCheck
     static IEnumerable<string> FindHomeless(ReadTables read) => read.NamesIn("base_progression Plot_Id")
         .Except(HomeLayout.Plots.Select(plot => plot.Id))
         .Select(plot => $"base_progression, Plot_Id: \"{plot}\" has no place on the base, which HomeLayout.Plots gives it");
+
+    /// <summary>Buildings that would stand in something else.</summary>
+    static IEnumerable<string> FindCrowded() =>
+        from plot in HomeLayout.Plots
+        let taken = HomeLayout.FindOnGround(plot.Id, plot.Place)
+        where taken is not null
+        select $"HomeLayout.Plots, {plot.Id}: its ground is taken by {taken}, so one of them needs another place";
+
+    /// <summary>Heroes whom players could have, if anything brought their dog tags. Rewards and offers call what they bring "id".</summary>
+    static IEnumerable<string> FindUnwon(ReadTables read)
+    {
+        var brought = read.Rows.Where(row => row.Place.EndsWith(", id", StringComparison.Ordinal) || row.Place.StartsWith("drop_rates, ", StringComparison.Ordinal))
+            .Select(row => row.Name).ToHashSet();
+        return read.Tables.Heroes.Collectible.Values
+            .Where(hero => hero is { Default: false, BlueprintId.Length: > 0 } && !brought.Contains(hero.BlueprintId))
+            .Select(hero => $"heroes, {hero.Key}: no reward brings \"{hero.BlueprintId}\", so nobody could ever have this hero");
+    }
 
     /// <summary>Texts that tables name and English lacks, each where it is named first.</summary>
     static IEnumerable<string> FindUnwritten(ReadTables read, IReadOnlySet<string> texts)

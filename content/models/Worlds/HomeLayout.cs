@@ -54,6 +54,9 @@ static class HomeLayout
         ("Gate_0", new(Street, 0, South)),
     ];
 
+    /// <summary>Between the main street and the eastern wall: what belongs to the command center, and that itself.</summary>
+    public static readonly (Vector2 From, Vector2 To) Square = (new(9.5f, 8), new(38.5f, 36));
+
     /// <summary>Where the name of each group of plots for resources is written.</summary>
     public static readonly IReadOnlyList<(string Name, Vector3 Place)> Labels =
     [
@@ -146,6 +149,28 @@ static class HomeLayout
     /// <summary>Where vehicles meet: at crossings, and where several turn round.</summary>
     public static readonly IReadOnlyList<(string Name, Vector3 Place)> Crossings =
         [.. CrossStreets.Append(69).Append(-25).Select(z => ($"{z}", new Vector3(Street, 0, z)))];
+
+    /// <summary>What a building there would stand in; nothing where the ground is free.</summary>
+    /// <param name="id">The building's plot. Those before it in the list were there first.</param>
+    public static string? FindOnGround(string id, Vector3 place)
+    {
+        // Metres from the middle of a building to its walls, and from that of a street to its edge.
+        const float half = 6, lane = 3;
+        // The gate stands in the wall, and the square was laid out around the command center.
+        if (id is "Gate_0" or "CommandCenter_0")
+            return null;
+        var (x, z) = (place.X, place.Z);
+        if (Outside(x - half, z - half) > -half || Outside(x + half, z + half) > -half)
+            return "the wall, or the woods behind it";
+        if (MathF.Abs(x - Street) < half + lane || CrossStreets.Any(street => MathF.Abs(z - street) < half + lane))
+            return "a street";
+        if (x + half > Square.From.X && x - half < Square.To.X && z + half > Square.From.Y && z - half < Square.To.Y)
+            return "the square";
+        if (Grounds.Cover(x, z, half))
+            return "the landing field or the course";
+        return Plots.TakeWhile(plot => plot.Id != id)
+            .FirstOrDefault(plot => MathF.Abs(x - plot.Place.X) < 2 * half && MathF.Abs(z - plot.Place.Z) < 2 * half).Id;
+    }
 
     /// <summary>How far a place lies from where people walk and drive every day.</summary>
     public static float FromWays(float x, float z)

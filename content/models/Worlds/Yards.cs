@@ -184,7 +184,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
         HomeLayout.FromWalks(new(x, z)) < 1.1f + room
         || MathF.Abs(x - HomeLayout.Street) < 3.5f + room
         || HomeLayout.CrossStreets.Any(street => MathF.Abs(z - street) < 3.5f + room)
-        || x is > 9.5f and < 38.5f && z is > 8 and < 36
+        || (x > HomeLayout.Square.From.X && x < HomeLayout.Square.To.X && z > HomeLayout.Square.From.Y && z < HomeLayout.Square.To.Y)
         || Grounds.Cover(x, z, room)
         || HomeLayout.Plots.Any(plot => MathF.Abs(x - plot.Place.X) < 6.2f + room && z - plot.Place.Z < 6.2f + room
         && plot.Place.Z - z < 8.2f + room);
