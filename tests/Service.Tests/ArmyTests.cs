@@ -10,13 +10,22 @@ using Microsoft.Extensions.DependencyInjection;
 [Script("lead_army")]
 public sealed partial record LeadArmy([Key("hero")] string Hero) : IScript<string>;
 
-/// <summary>Loses all troops of a player in battle, and finds him a hero there.</summary>
+[Script("earn_oil")]
+public sealed partial record EarnOil([Key("count")] int Count) : IScript<string>;
+
+/// <summary>Loses all troops of a player in battle, and finds him a hero or oil there.</summary>
 sealed class Battleground : IScripts
 {
     public Answer<string> Lead(Turn turn, LeadArmy order)
     {
         turn.Player.Set(turn.Player.Get<HiredTroops>() with { Troops = new Dictionary<string, int>() });
         turn.Player.Set(new HeroCamp(new Dictionary<string, OwnedHero> { [order.Hero] = new(order.Hero, "", 1, 0, 1, 0) }));
+        return "ok";
+    }
+
+    public Answer<string> Earn(Turn turn, EarnOil order)
+    {
+        turn.Player.Inventory.Add("oil", order.Count);
         return "ok";
     }
 }
@@ -67,18 +76,23 @@ public class ArmyTests : ServiceFixture
         Assert.Equal(1000, await Oil(ann));
     }
 
-    [Fact]
-    public async Task Whoever_waits_can_be_given_up_once_for_half_the_price_and_the_next_moves_up()
+    [Theory]
+    [InlineData(0, 850)]
+    // A store that has some room takes all of it, a full one nothing: so the player was told.
+    [InlineData(1_190, 2_040)]
+    [InlineData(1_200, 2_000)]
+    public async Task Whoever_waits_can_be_given_up_once_for_half_the_price_and_the_next_moves_up(int earned, int left)
     {
-        await using var service = await Start();
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Battleground>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         await ann.Run(rifleman);
         await ann.Run(rifleman);
         var queue = (await ann.Look<HiredTroops>()).Queues[Complex];
         Assert.Equal("training_begun", await ann.WhyNot(new CancelTroop(queue[0].Start, Complex)));
+        await ann.Run(new EarnOil(earned));
         await ann.Run(new CancelTroop(queue[1].Start, Complex));
         Assert.Equal("not_training", await ann.WhyNot(new CancelTroop(queue[1].Start, Complex)));
-        Assert.Equal(850, await Oil(ann));
+        Assert.Equal(left, await Oil(ann));
         await ann.Run(rifleman);
         Assert.Equal(queue[1].End, (await ann.Look<HiredTroops>()).Queues[Complex][1].End);
     }

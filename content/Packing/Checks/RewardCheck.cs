@@ -7,6 +7,11 @@ using Kelvarn.Definitions;
 /// <summary>Finds kinds of rewards that tables may name, and that players would never get or never see.</summary>
 static class RewardCheck
 {
+    /// <summary>All that there are, by the constants that name them.</summary>
+    public static IEnumerable<(string Name, string Type)> Kinds => typeof(RecipeComponent)
+        .GetFields(BindingFlags.Public | BindingFlags.Static).Where(constant => constant.IsLiteral)
+        .Select(constant => (constant.Name, (string)constant.GetRawConstantValue()!));
+
     /// <param name="game">The sources of the service, which gives rewards, and of the client, which shows them.</param>
     public static void Run(GameSources game)
     {
@@ -15,10 +20,6 @@ static class RewardCheck
         if (errors.Count > 0)
             throw new AggregateException(errors);
     }
-
-    static IEnumerable<(string Name, string Type)> Kinds => typeof(RecipeComponent)
-        .GetFields(BindingFlags.Public | BindingFlags.Static).Where(constant => constant.IsLiteral)
-        .Select(constant => (constant.Name, (string)constant.GetRawConstantValue()!));
 
     static IEnumerable<SourceException> FindMistakes(string name, string type, string gifts, string looks)
     {

@@ -36,12 +36,16 @@ public static class HeroRepairRules
     {
         if (healthPerSecond <= 0 || HeroDamageStateDefinition.GetByPercent(tables, health) is not { } state)
             return 0;
-        var share = GetRosterShare(
-            heroes,
-            tables.GameConfig.Get<float>(GameConfigKey.hero_limit_for_repair_time_bonus),
-            tables.GameConfig.Get<float>(GameConfigKey.curve_scalar_for_repair_time_bonus));
-        return (long)MathF.Round(share * (state.RepairTimeMultiplier * (missingHitPoints / healthPerSecond)));
+        return (long)MathF.Round(GetRosterShare(tables, heroes) * (state.RepairTimeMultiplier * (missingHitPoints / healthPerSecond)));
     }
+
+    /// <summary>
+    /// The health that a building gives back each second to heroes of a player who has so many. Whoever is badly damaged takes longer, by
+    /// <see cref="HeroDamageStateDefinition.RepairTimeMultiplier"/>.
+    /// </summary>
+    public static float GetRate(Tables tables, int heroes, int healthPerSecond, IReadOnlyDictionary<string, float> bonuses) =>
+        healthPerSecond / ResearchBonusDefinition.ApplyBuff(
+            GetRosterShare(tables, Math.Max(heroes, 1)), "repair_speed", ResearchBonusDefinition.GetBonuses(tables, "Hero", bonuses));
 
     /// <summary>The milliseconds that those seconds take a player with these bonuses.</summary>
     public static long GetMilliseconds(
@@ -53,6 +57,11 @@ public static class HeroRepairRules
     /// <param name="limit">From how many heroes on it is all of it.</param>
     public static float GetRosterShare(int heroes, float limit, float curve) =>
         limit <= 0 ? 1 : (float)Math.Min(1, Math.Pow(heroes / (double)limit, curve));
+
+    static float GetRosterShare(Tables tables, int heroes) => GetRosterShare(
+        heroes,
+        tables.GameConfig.Get<float>(GameConfigKey.hero_limit_for_repair_time_bonus),
+        tables.GameConfig.Get<float>(GameConfigKey.curve_scalar_for_repair_time_bonus));
 
     static string? FindRecipe(string faction) => faction switch
     {

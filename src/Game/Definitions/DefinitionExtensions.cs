@@ -49,6 +49,10 @@ public static class DefinitionExtensions
     public static bool TryGetGenerationInfo(this TuningBuildingLevel level, out GenerationInfo generation) =>
         level.TryGetGenerationInfo(Tables, Bonuses, out generation);
 
+    /// <summary>The health that a building of this level gives back to the player's heroes each second, in tenths.</summary>
+    public static double GetRepairRate(this TuningBuildingLevel level) => Math.Round(
+        HeroRepairRules.GetRate(Tables, PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.Count, level.RepairHealthPerSecond, Bonuses), 1);
+
     /// <summary>How long the upgrade to this level takes the player.</summary>
     public static long GetUpgradeMilliSeconds(this TuningBuildingLevel level) => level.GetUpgradeMilliSeconds(Tables, Bonuses);
 

@@ -22,7 +22,7 @@ public sealed class HeroHealthBar : Element, IUpdated
     /// <summary>Called whenever <see cref="Health"/> is another.</summary>
     public Action<float>? Changed { get; set; }
 
-    /// <summary>From 0 to 1. A hero out of action keeps the colour that the bar had.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Health
     {
         get;
@@ -32,20 +32,11 @@ public sealed class HeroHealthBar : Element, IUpdated
                 return;
             var isNew = field != value;
             field = bar.Amount = value;
-            if (ToneOf(state.StateName) is { } tone)
-                bar.Tone = tone;
+            bar.Tone = ToneOf(state.StateName);
             if (isNew)
                 Changed?.Invoke(value);
         }
     } = -1;
-
-    public static Tone? ToneOf(string stateName) => stateName switch
-    {
-        HeroDamageStateDefinition.Healthy => Tone.Green,
-        HeroDamageStateDefinition.DamagedLight => Tone.Amber,
-        HeroDamageStateDefinition.DamagedHeavy => Tone.Red,
-        _ => null,
-    };
 
     /// <summary>The health of a hero as far as its repair has come.</summary>
     public static float GetHealth(PlayerHeroData hero) =>
@@ -60,4 +51,11 @@ public sealed class HeroHealthBar : Element, IUpdated
             && PlayerSystem.Instance.PlayerHeroes.GetHeroDataByInstanceId(HeroId) is { } hero)
             Health = GetHealth(hero);
     }
+
+    static Tone ToneOf(string stateName) => stateName switch
+    {
+        HeroDamageStateDefinition.Healthy => Tone.Green,
+        HeroDamageStateDefinition.DamagedLight => Tone.Amber,
+        _ => Tone.Red,
+    };
 }

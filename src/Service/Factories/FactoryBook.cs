@@ -166,7 +166,7 @@ sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Home
     public void Keep(Factory factory, WarFactoryOnMap card) => land.Put(factory.Site with { Card = Document.ToBytes(card) });
 
     /// <summary>Milliseconds in which a factory finishes something.</summary>
-    public long Period => rules.Tables.GameConfig.Get(GameConfigKey.war_factory_reward_period, absent: 3600) * 1000L;
+    public long Period => WarFactoryRules.GetPeriod(rules.Tables) * 1000L;
 
     static string NameOf(long key) => key.ToString(CultureInfo.InvariantCulture);
 

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Factories;
 
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Battles;
@@ -19,9 +20,6 @@ sealed class FactoryShifts(
 {
     /// <summary>Milliseconds from one visit to the next.</summary>
     const long Pause = 60_000;
-
-    /// <summary>Whoever stays away finds no more than that.</summary>
-    const int MostGifts = 6;
 
     const string Crate = "alliance_gift";
 
@@ -53,7 +51,7 @@ sealed class FactoryShifts(
         var finished = (now - factory.Card.NextReward) / book.Period + 1;
         foreach (var holder in book.HoldersOf(factory).Where(holder => players.IsPlayed(holder.Key)))
         {
-            for (var i = 0; i < Math.Min(finished, MostGifts); i++)
+            for (var i = 0; i < Math.Min(finished, WarFactoryRules.MostCrates); i++)
                 gifts.Leave(holder, holder, Crate);
         }
         book.Keep(factory, factory.Card with { NextReward = factory.Card.NextReward + finished * book.Period });

@@ -54,7 +54,9 @@ sealed class Training : IScripts
         return "ok";
     }
 
-    /// <summary>Part of what a troop cost comes back, as far as there is room for it. The one at work can't be given up.</summary>
+    /// <summary>
+    /// Part of what a troop cost comes back, all of it unless a store is full: that one takes nothing. The troop at work can't be given up.
+    /// </summary>
     public Answer<string> Cancel(Turn turn, CancelTroop order)
     {
         var hired = turn.Muster();
@@ -66,8 +68,8 @@ sealed class Training : IScripts
         var share = turn.Tables.GameConfig.Get<float>(GameConfigKey.cancel_troop_refund_scalar);
         foreach (var (item, count) in given.Paid ?? new Dictionary<string, long>())
         {
-            var refund = (long)MathF.Round(count * share);
-            turn.Player.Inventory.Add(item, Math.Min(refund, turn.Player.Inventory.Room(item)));
+            if (turn.Player.Inventory.Room(item) > 0)
+                turn.Player.Inventory.Add(item, (long)MathF.Round(count * share));
         }
         turn.Player.Set(hired with
         {

@@ -49,13 +49,15 @@ public sealed class HeroScreenTests : HeroGame
         var screen = new HeroRepairFullscreen();
         Fullscreens.ShowFullscreen(screen, new HeroRepairInfo(garage, HeroRepairInfo.ExpectedViewWhenClosed.None));
         Arrive(screen);
+        var rate = Told("This garage repairs ");
         var cards = Find<HeroRepairItemController>().SelectMany(item => item.Object.FindAll<Button>()).ToList();
         Assert.Equal([true, true, false, false], cards.Select(card => card.IsInteractable));
 
         cards[0].Click();
         Wait(Arrival);
         Assert.Equal(0.2f, Find<HeroRepairStage>()[0].Object.FindAll<HeroHealthBar>()[0].Health);
-        Assert.Equal(GetSpeed(keys[3]), ToldSpeed(), 0.1f);
+        var level = Player.PlayerHomebase.PlayerBuildingsByInstance[garage].TuningBuildingLevel!;
+        Assert.Equal(Player.PlayerHeroes.HeroesByDefinitionKey[keys[3]].GetBaseRepairTime(level), GetToldTime(keys[3]), 0.5f);
 
         // The one at the first place is another hero now.
         Own(Hero(keys[2], 0.4f));
@@ -64,16 +66,15 @@ public sealed class HeroScreenTests : HeroGame
         Wait(Arrival);
         Assert.Equal(0.4f, Find<HeroRepairStage>()[0].Object.FindAll<HeroHealthBar>()[0].Health);
 
-        // What is missing, divided by how long it takes.
-        float GetSpeed(string hero)
+        // What is missing, by the garage's figure and what is told of one who is so badly damaged.
+        float GetToldTime(string hero)
         {
-            var data = Player.PlayerHeroes.HeroesByDefinitionKey[hero];
-            var stats = HeroStats.GetHeroStats(data);
-            var seconds = data.GetBaseRepairTime(Player.PlayerHomebase.PlayerBuildingsByInstance[garage].TuningBuildingLevel);
-            return (stats.MaxHeroHitPoints - stats.HeroHitPoints) * 1000 / data.GetRepairTime(seconds);
+            var stats = HeroStats.GetHeroStats(Player.PlayerHeroes.HeroesByDefinitionKey[hero]);
+            return (stats.MaxHeroHitPoints - stats.HeroHitPoints) / rate * Told("So badly damaged, it takes ");
         }
 
-        float ToldSpeed() => Find<HeroRepairStage>()[0].Object.FindAll<Label>().Select(label => label.Value.Split(' '))
-            .Where(words => words[0] == "Repairs").Select(words => float.Parse(words[1], CultureInfo.CurrentCulture)).Single();
+        float Told(string start) => Find<HeroRepairStage>()[0].Object.FindAll<Label>().Select(label => label.Value)
+            .Where(text => text.StartsWith(start, StringComparison.Ordinal))
+            .Select(text => float.Parse(text[start.Length..].Split(' ')[0], CultureInfo.CurrentCulture)).Single();
     }
 }

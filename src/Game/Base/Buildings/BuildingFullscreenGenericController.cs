@@ -261,7 +261,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     static IEnumerable<Gain> Gains(IEnumerable<LevelGain> others, TuningBuildingLevel next)
     {
         foreach (var gain in others)
-            yield return new(gain.Name, StringUtility.FancyFormat(gain.Before), StringUtility.FancyFormat(gain.After));
+            yield return new(gain.Name, LevelGains.Write(gain.Before), LevelGains.Write(gain.After));
         if (next.UpgradePowerValue > 0)
             yield return new(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}", null);
         var (usual, actual) = (DurationText(next.UpgradeSeconds * 1000), DurationText(next.GetUpgradeMilliSeconds()));

@@ -80,7 +80,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         foreach (var level in allLevels)
         {
             var text = building?.IsGarage == true
-                ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", level.RepairHealthPerSecond)
+                ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", LevelGains.Write(level.GetRepairRate()))
                 : LevelGains.Describe(level);
             var row = new UnlockableItemController(level.Level, text, isReached: level.Level == shown.Level);
             levels.AddChildren(row);

@@ -40,8 +40,8 @@ static class BuildingPictures
             .Select(gain => new Growth(
                 gain.Icon,
                 gain.Name,
-                now is null ? null : StringUtility.FancyFormatCompact(gain.Before),
-                StringUtility.FancyFormatCompact(gain.After))));
+                now is null ? null : LevelGains.Write(gain.Before, isShort: true),
+                LevelGains.Write(gain.After, isShort: true))));
         showcase.Beside = beside;
         return growing.Skip(room);
     }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Base;
 
+using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Lingrel;
@@ -7,7 +8,7 @@ using Miravoll.Utility;
 
 /// <summary>A number of a building's level that matters to the player.</summary>
 /// <param name="Before">What it was at the level before; 0 when there was none.</param>
-readonly record struct LevelGain(string Icon, Phrase Name, long Before, long After)
+readonly record struct LevelGain(string Icon, Phrase Name, double Before, double After)
 {
     public bool Grows => After != Before;
 }
@@ -15,7 +16,7 @@ readonly record struct LevelGain(string Icon, Phrase Name, long Before, long Aft
 /// <summary>What the levels of buildings bring.</summary>
 static class LevelGains
 {
-    static readonly (string Icon, Phrase Name, Func<TuningBuildingLevel, long> Amount)[] kinds =
+    static readonly (string Icon, Phrase Name, Func<TuningBuildingLevel, double> Amount)[] kinds =
     [
         ("oil", Phrase.Key("LEVEL_OIL_PER_HOUR"), level => Produced(level, "oil").Rate),
         ("steel", Phrase.Key("LEVEL_STEEL_PER_HOUR"), level => Produced(level, "steel").Rate),
@@ -29,7 +30,7 @@ static class LevelGains
             level => level.ProtectedOilAmount + level.ProtectedSteelAmount + level.ProtectedSilverAmount),
         ("troops", Phrase.Key("LEVEL_TROOPS"), level => level.TroopCapacity),
         ("train", Phrase.Key("LEVEL_TRAINING"), level => level.TroopTrainingQueueCapacity),
-        ("repair", Phrase.Key("LEVEL_REPAIR"), level => level.RepairHealthPerSecond),
+        ("repair", Phrase.Key("LEVEL_REPAIR"), level => level.GetRepairRate()),
         ("mine", Phrase.Key("LEVEL_DEPOT_START"), level => level.PlayerResourceStartingCapacity),
     ];
 
@@ -42,7 +43,14 @@ static class LevelGains
     /// <summary>What a level brings, in a sentence of its own.</summary>
     public static Phrase Describe(TuningBuildingLevel level) => Phrase.Key(
         level.UpgradeInfoLocalizationKey,
-        [level.Level, .. Compare(null, level).Select(gain => StringUtility.FancyFormat(gain.After))]);
+        [level.Level, .. Compare(null, level).Select(gain => Write(gain.After))]);
+
+    /// <summary>Only what is counted in tenths has any.</summary>
+    /// <param name="isShort">Thousands are written as such.</param>
+    public static string Write(double amount, bool isShort = false) =>
+        amount % 1 != 0 ? amount.ToString("0.#", CultureInfo.CurrentCulture)
+        : isShort ? StringUtility.FancyFormatCompact((long)amount)
+        : StringUtility.FancyFormat((long)amount);
 
     /// <summary>Kinds of buildings whose first or next plot a level of the command centre opens.</summary>
     public static IEnumerable<TuningBuilding> OpenedBy(TuningBuildingLevel level)

@@ -31,7 +31,7 @@ public sealed class HeroRepairStage : Holder
     readonly Label healthRemaining;
     readonly HeroHealthBar health;
     readonly Label baseTime;
-    int healthPerSecond;
+    string rate = "";
     bool isUpgrading;
 
     public HeroRepairStage()
@@ -117,13 +117,13 @@ public sealed class HeroRepairStage : Holder
         if (building.TuningBuildingLevel is not { } level)
             return;
         garageImage.Show(level);
-        (healthPerSecond, isUpgrading) = (level.RepairHealthPerSecond, building.IsUpgrading());
+        (rate, isUpgrading) = (LevelGains.Write(level.GetRepairRate()), building.IsUpgrading());
         repairRate.Colour = isUpgrading ? Palette.Red : Palette.Quiet;
     }
 
     public void ShowGarage()
     {
-        ShowRate(Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", healthPerSecond));
+        ShowRate(Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", rate));
         (garage.Active, heroImageContent.Active, baseTime.Active) = (true, false, false);
         light.Sprite = Rays.Steel;
     }
@@ -147,10 +147,10 @@ public sealed class HeroRepairStage : Holder
         damageState.Phrase = Phrase.Key(state?.LocalizationKey ?? "");
         damageState.Colour = hero.NormalizedHP * 100 < Bad ? Palette.Red : Colour.White;
         damagePercent.Value = $"[{MathF.Round(hero.NormalizedHP * 100, 1).ToString(CultureInfo.InvariantCulture)}%]";
-        // How badly he is damaged, how many heroes there are and what was researched change how fast it goes.
-        ShowRate(Phrase.Key(
-            "HERO_REPAIR_REPAIR_HEALT_RATE_TEXT",
-            ((stats.MaxHeroHitPoints - stats.HeroHitPoints) * 1000 / Math.Max(time, 1)).ToString("0.#", CultureInfo.CurrentCulture)));
+        // Whoever is badly damaged takes longer than the garage's figure promises.
+        ShowRate(state?.RepairTimeMultiplier > 1
+            ? Phrase.Key("HERO_REPAIR_SLOWER", state.RepairTimeMultiplier.ToString("0.#", CultureInfo.CurrentCulture))
+            : Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", rate));
         baseTime.Active = time < usualTime;
         baseTime.Phrase = Phrase.Key("HERO_REPAIR_USUAL_TIME", TimeUtility.TimeToDisplayStringConverter(usualTime, false));
         heroImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(definition.Thumbnail, id, show));

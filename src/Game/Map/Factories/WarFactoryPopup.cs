@@ -25,7 +25,7 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
         {
             Children = [contentController = new ContentDirector { Definitions = [new("defenders", () => new WarfactoryDefendersPopupContent())] }],
         },
-        new Paragraph(Phrase.Key("WAR_FACTORY_REWARD", RewardMinutes)),
+        new Paragraph(Reward),
         new Paragraph(Phrase.Key("WAR_FACTORY_HINT"), TextKind.Caption) { IsQuiet = true },
         new ActionButton
         {
@@ -33,9 +33,9 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
             Clicked = OnActionClicked,
         });
 
-    /// <summary>From one crate to the next.</summary>
-    static int RewardMinutes =>
-        DefinitionSystem.Instance.Tables.GameConfig.Get(GameConfigKey.war_factory_reward_period, absent: 3600) / 60;
+    /// <summary>How often a squad there is worth a crate, and how many of them wait.</summary>
+    public static Phrase Reward => Phrase.Key(
+        "WAR_FACTORY_REWARD", WarFactoryRules.GetPeriod(DefinitionSystem.Instance.Tables) / 60, WarFactoryRules.MostCrates);
 
     /// <summary>The player's alliance holds it.</summary>
     public static bool IsOwn(WarFactory factory) =>

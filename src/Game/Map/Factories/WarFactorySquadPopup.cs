@@ -25,6 +25,7 @@ public sealed class WarFactorySquadPopup : TileOptionPopup<TileOptionPayload>, I
         allianceText = new Paragraph(),
         squad,
         new HorizontalLayout { Spacing = 6, Children = [squads, reward] },
+        new Paragraph(WarFactoryPopup.Reward, TextKind.Caption) { IsQuiet = true },
         action = new ActionButton { Name = "Squad", Height = 68, Clicked = OnActionClicked });
 
     public override void StartPopup()

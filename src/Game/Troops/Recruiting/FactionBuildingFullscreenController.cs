@@ -140,7 +140,7 @@ public sealed class FactionBuildingFullscreenController : RecruitingFullscreenCo
         }
     }
 
-    /// <summary>Part of the price is lost, and all that doesn't fit into the stores.</summary>
+    /// <summary>Part of the price is lost, and all that belongs into a full store.</summary>
     void CheckForCancel(State<TroopContractState> timer)
     {
         if (Queue?.Contracts.GetValueOrDefault(timer.Id) is not { } troop)
