@@ -81,6 +81,18 @@ public sealed class TextTests : InterfaceFixture
         Assert.Equal(0, text.Lines[0].Width);
     }
 
+    [Theory]
+    [InlineData(0.8f, 2, 0.8f)]
+    [InlineData(0.6f, 3, 1)]
+    public void A_name_stays_whole_but_what_is_much_too_long_makes_nothing_else_small(float room, int lines, float size)
+    {
+        const string word = "Brickwarehouses";
+        var whole = Show(new Text(word)).MeasureWidth().Preferred;
+        var text = Show(new Text($"All {word}") { Wraps = true, Overflow = Overflow.Shrink, Size = new(room * whole, 200) });
+        Assert.Equal(lines, text.Lines.Count);
+        Assert.Equal(size * text.MeasureHeight(1000).Preferred, text.Lines[0].Height, 1f);
+    }
+
     [Fact]
     public void Letters_that_the_typeface_lacks_come_from_the_system()
     {

@@ -23,6 +23,9 @@ public class Text : Graphic, IMeasured
     /// <summary>Letters don't shrink below it.</summary>
     const float SmallestSize = 10;
 
+    /// <summary>Nor below this share of their size for the sake of a single word.</summary>
+    const float SmallestForWord = 0.7f;
+
     readonly Typesetting set = new();
     string value = "";
     float fontSize = 19;
@@ -238,6 +241,12 @@ public class Text : Graphic, IMeasured
     {
         var smallest = Math.Min(SmallestSize / fontSize, 1);
         var scale = 1f;
+        // A name stays whole. What is much longer, as a link may be, goes on in the next line: all else would be small because of it.
+        if (wraps && set.MeasureLongestWord(value) is var word && word > size.X && size.X >= word * Math.Max(smallest, SmallestForWord))
+        {
+            scale = size.X / word;
+            Set(size.X, scale);
+        }
         // The free space above and below the letters may lie outside.
         size.Y += fontSize * (Typesetting.LineHeight - 1);
         while (scale > smallest && (set.Width > size.X + 0.1f || set.Height > size.Y + 0.1f))

@@ -58,8 +58,7 @@ sealed class Typesetting
                 continue;
             }
             var advance = span[i].Width;
-            // Pictures stand over wide gaps.
-            if (char.IsWhiteSpace(text[i]) && text[i] is not ('\u00A0' or '\u2001'))
+            if (IsGap(text[i]))
             {
                 inkAtGap = ink;
                 gap = i + 1;
@@ -102,6 +101,18 @@ sealed class Typesetting
         }
     }
 
+    /// <summary>The width of the longest piece that breaks nowhere, whether or not it had to go on in the next line.</summary>
+    public float MeasureLongestWord(string text)
+    {
+        var (longest, word) = (0f, 0f);
+        for (var i = 0; i < characters.Count; i++)
+        {
+            word = IsGap(text[i]) ? 0 : characters[i].Width + (StandsAlone(text[i]) ? 0 : word);
+            longest = Math.Max(longest, word);
+        }
+        return longest;
+    }
+
     /// <summary>Leaves out what lies beyond a box, and ends with an ellipsis where something is missing.</summary>
     public void Cut(System.Numerics.Vector2 box, float size)
     {
@@ -132,6 +143,9 @@ sealed class Typesetting
         }
         Width = lines.Max(line => line.Width);
     }
+
+    /// <summary>Pictures stand over wide gaps, which belong to their line.</summary>
+    static bool IsGap(char character) => char.IsWhiteSpace(character) && character is not ('\u00A0' or '\u2001');
 
     /// <summary>Scripts written without spaces break between any two characters.</summary>
     static bool StandsAlone(char character) => character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7AF';

@@ -54,7 +54,7 @@ sealed class GuildLeaderCard : Holder
                                     online = new Label("", TextKind.Caption) { IsQuiet = true },
                                 ],
                             },
-                            message = new Label { Grow = new(0, 1), Wraps = true, Align = Anchor.TopLeft },
+                            message = new Label { Height = 82, Wraps = true, Align = Anchor.TopLeft },
                         ],
                     },
                 ],
