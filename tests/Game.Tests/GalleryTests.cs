@@ -6,6 +6,7 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.News;
 using Kelvarn.UI;
+using Lingrel;
 
 public sealed class GalleryTests : IDisposable
 {
@@ -74,6 +75,9 @@ public sealed class GalleryTests : IDisposable
                 var widest = text.Lines.Max(line => line.Width);
                 if (widest > text.Width + 1)
                     faults.Add($"{name}: \"{text.Value}\" is {widest} wide in a box of {text.Width}");
+                var drawn = text is LocalizedText localized ? localized.Drawn : text.Value;
+                if (text.Lines.Any(line => line.End < drawn.Length && char.IsLetter(drawn[line.End]) && char.IsLetter(drawn[line.End - 1])))
+                    faults.Add($"{name}: \"{text.Value}\" has a torn word");
             }
         }
     }

@@ -47,6 +47,14 @@ public sealed class BuildingScreenTests : HomeGame
     }
 
     [Fact]
+    public void A_level_tells_what_it_makes_possible_also_when_the_player_may_have_one_already()
+    {
+        BuildingInteractionPopupController.Open(Center);
+        Wait();
+        Assert.Single(Find<NewLine>());
+    }
+
+    [Fact]
     public void A_click_counts_when_news_of_the_player_come_while_it_is_pressed()
     {
         BuildingInteractionPopupController.Open(Center);

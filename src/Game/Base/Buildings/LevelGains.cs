@@ -1,6 +1,7 @@
 namespace Kelvarn.Base;
 
 using System.Globalization;
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Lingrel;
@@ -12,6 +13,12 @@ readonly record struct LevelGain(string Icon, Phrase Name, double Before, double
 {
     public bool Grows => After != Before;
 }
+
+/// <summary>Something that was impossible before a level.</summary>
+/// <param name="Building">Its first level, when it is one.</param>
+/// <param name="Icon">Shows what is no building.</param>
+/// <param name="IsFurther">The player may have one of its kind already.</param>
+readonly record struct Novelty(Phrase Name, TuningBuildingLevel? Building, string Icon = "", bool IsFurther = false);
 
 /// <summary>What the levels of buildings bring.</summary>
 static class LevelGains
@@ -52,15 +59,28 @@ static class LevelGains
         : isShort ? StringUtility.FancyFormatCompact((long)amount)
         : StringUtility.FancyFormat((long)amount);
 
-    /// <summary>Kinds of buildings whose first or next plot a level of the command centre opens.</summary>
-    public static IEnumerable<TuningBuilding> OpenedBy(TuningBuildingLevel level)
+    /// <summary>
+    /// What a level of the command centre makes possible: buildings, each of its kind that may stand besides the first, and alliances.
+    /// </summary>
+    public static IEnumerable<Novelty> OpenedBy(TuningBuildingLevel level)
     {
+        if (level.TuningBuildingKey != "CommandCenter")
+            return [];
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
-        return level.TuningBuildingKey != "CommandCenter" ? [] : definitions.TuningBaseProgression.Values
-            .Where(plot => plot.CommandCenterLevelRequired == level.Level && plot.PlotInstanceId.EndsWith("_0", StringComparison.Ordinal))
-            .Select(plot => definitions.GetTuningBuilding(plot.BuildingType))
-            .OfType<TuningBuilding>();
+        return definitions.TuningBaseProgression.Values
+            .Where(plot => plot.CommandCenterLevelRequired == level.Level && !plot.IsStarterBuilding)
+            .Select(plot => new Novelty(
+                Phrase.Key(definitions.GetTuningBuilding(plot.BuildingType)?.LocalizationKey ?? ""),
+                definitions.GetTuningBuildingLevel($"{plot.BuildingType}_1"),
+                IsFurther: !plot.PlotInstanceId.EndsWith("_0", StringComparison.Ordinal)))
+            .OrderBy(building => building.IsFurther)
+            .Concat(AllianceWays
+                .Where(way => way.Level == level.Level)
+                .Select(way => new Novelty(Phrase.Key(way.Name), Building: null, way.Icon)));
     }
+
+    static (int Level, string Name, string Icon)[] AllianceWays =>
+        [(GuildRules.LevelToJoin, "BUILDING_INTERACTION_GUILDS", "alliance"), (GuildRules.LevelToFound, "GUILD_CREATE_TITLE", "flag")];
 
     static bool StoresAllAlike(TuningBuildingLevel level) =>
         level.OilCapacity == level.SteelCapacity && level.SteelCapacity == level.SilverCapacity;

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>The parts that tell what something brings, costs and takes, as the popup of a building uses them.</summary>
 sealed class PopupPage : Holder
@@ -35,7 +36,7 @@ sealed class PopupPage : Holder
                 Picture = { Sprite = Sign.Find("headquarters") },
                 Beside =
                 [
-                    new NewThing("Militia Complex") { Picture = { Sprite = Sign.Find("barracks") } },
+                    new NewThing(Phrase.Key("BUILDING_STRATEGICCOMMAND")) { Picture = { Sprite = Sign.Find("radar") } },
                     new Growth("squad", "Squads", "2", "3"),
                     new Growth("warehouse", "Storage", "9,600", "11.5K"),
                 ],
