@@ -81,6 +81,7 @@ public class SessionTests : ServiceFixture
             .AddSingleton<IRequests, Greeter>().AddSingleton(new LogInPatience(TimeSpan.FromSeconds(1))));
         using var player = await Caller.Connect(service.Address);
         await player.Ask<RspSysInfo>(new ReqSysInfo("", ""));
+        await player.Send(new MsgGameAnnouncement(new string('x', 10_000)));
         using var silent = await Caller.Connect(service.Address);
         using var talkative = await Caller.Connect(service.Address);
         await talkative.Send(new byte[10_000]);

@@ -16,7 +16,7 @@ public class SecureWebsocket(bool enableProfile = false) : Connection
 {
     const int LongestMessage = 32 * 1024 * 1024;
 
-    // A game that stands still lets messages wait at the service, not in its memory.
+    // A game that stands still doesn't take in messages without end.
     const int MostUndelivered = 256;
 
     static readonly TimeSpan connectPatience = TimeSpan.FromSeconds(15);

@@ -23,12 +23,14 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>();
+    readonly Channel<(byte[] Data, WebSocketMessageType Type)> incoming = Channel.CreateUnbounded<(byte[], WebSocketMessageType)>();
+    readonly SemaphoreSlim progress = new(0, 1);
     readonly CancellationTokenSource ending = new();
     byte[] buffer = new byte[SmallBuffer];
     WebSocketCloseStatus closing = WebSocketCloseStatus.NormalClosure;
-    long waiting;
+    long waiting, unfinished;
 
-    /// <summary>How many bytes the next message may have.</summary>
+    /// <summary>How many bytes the next message may have, and those that wait to be dealt with together.</summary>
     public int LongestMessage { get; set; } = longestMessage;
 
     /// <summary>Queues a message, from any thread. After <see cref="Close"/> it goes nowhere.</summary>
@@ -59,15 +61,24 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
     public async Task<WebSocketCloseStatus> Run(Func<byte[], WebSocketMessageType, ValueTask> receive)
     {
         var sending = SendAll();
+        var reading = ReadAll();
         try
         {
-            while (await Receive() is { } message)
-                await receive(message.Data, message.Type);
+            await foreach (var (data, type) in incoming.Reader.ReadAllAsync())
+            {
+                await receive(data, type);
+                Interlocked.Add(ref unfinished, -data.Length - Envelope);
+                if (progress.CurrentCount == 0)
+                    progress.Release();
+            }
         }
         finally
         {
             Close(closing);
             await sending;
+            // Where a message couldn't be dealt with, it would go on.
+            await ending.CancelAsync();
+            await reading;
         }
         return socket.CloseStatus ?? WebSocketCloseStatus.Empty;
     }
@@ -75,7 +86,37 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
     public void Dispose()
     {
         socket.Dispose();
+        progress.Dispose();
         ending.Dispose();
+    }
+
+    /// <summary>
+    /// Signs of life are answered and noticed only while somebody reads, and a single message may take long to deal with.
+    /// </summary>
+    async Task ReadAll()
+    {
+        try
+        {
+            while (await Receive() is { } message)
+            {
+                Interlocked.Add(ref unfinished, message.Data.Length + Envelope);
+                incoming.Writer.TryWrite(message);
+                await Rest(LongestMessage);
+            }
+            incoming.Writer.Complete();
+        }
+        catch (Exception broken)
+        {
+            // It is told after all that came before it.
+            incoming.Writer.Complete(broken);
+        }
+    }
+
+    /// <summary>Reads nothing until so few bytes are left to be dealt with.</summary>
+    async ValueTask Rest(int most)
+    {
+        while (Interlocked.Read(ref unfinished) > most)
+            await progress.WaitAsync(ending.Token);
     }
 
     async Task SendAll()
@@ -125,6 +166,8 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
         {
             if (length >= LongestMessage)
             {
+                // What was asked before is still answered.
+                await Rest(0);
                 Close(WebSocketCloseStatus.MessageTooBig);
                 await PassOver();
                 throw new WebSocketException($"A message is longer than {LongestMessage} bytes");

@@ -12,8 +12,6 @@ using Quorvel;
 /// <summary>Where players connect: takes their frames in order and gives each numbered request exactly one reply.</summary>
 sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life, LogInPatience patience) : IPages
 {
-    const int LongestMessage = 1024 * 1024;
-
     /// <summary>A log-in takes far less. Whoever knows only the port gets no more.</summary>
     const int LongestOfStrangers = 8 * 1024, MostOfStrangers = 20;
 
@@ -45,9 +43,7 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
             await line.Run(async (data, _) =>
             {
                 await Take(session, data);
-                if (session.Player is not null)
-                    line.LongestMessage = LongestMessage;
-                else if (++said == MostOfStrangers)
+                if (session.Player is null && ++said == MostOfStrangers)
                     SendAway(session);
             });
         }

@@ -7,13 +7,24 @@ using Kelvarn.Wire;
 /// <summary>One player's connection, from its opening to its end. It belongs to the world's thread.</summary>
 public sealed class Session
 {
+    const int LongestMessage = 1024 * 1024;
+
     readonly World world;
     readonly FrameSocket line;
 
     internal Session(World world, FrameSocket line) => (this.world, this.line) = (world, line);
 
     /// <summary>Who acts here, none before the log-in. Whatever a message says about its sender counts for nothing.</summary>
-    public long? Player { get; set; }
+    public long? Player
+    {
+        get;
+        set
+        {
+            field = value;
+            // He may speak at length as soon as he hears that he is known.
+            line.LongestMessage = LongestMessage;
+        }
+    }
 
     /// <summary>The player is gone, whatever ended the connection.</summary>
     public Event<Session> Ended { get; } = new();
