@@ -109,7 +109,7 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     /// <summary>Says a line and waits until the service has done it; false when it doesn't.</summary>
     public bool Order(string line) => Order(line, patience);
 
-    bool Order(string line, TimeSpan patience)
+    public bool Order(string line, TimeSpan patience)
     {
         using var done = new SemaphoreSlim(0);
         Said += Listen;

@@ -10,7 +10,7 @@ using System.Globalization;
 /// <param name="begin">What the world looks like depends on it: who travels where, what a camp holds, which events are on.</param>
 sealed class PlayClock(bool showsWindow, DateTimeOffset begin) : TimeProvider
 {
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1.0 / 30);
+    public static readonly TimeSpan Frame = TimeSpan.FromSeconds(1.0 / 30);
 
     DateTimeOffset now = begin;
     long lastFrame = Stopwatch.GetTimestamp();
@@ -32,7 +32,7 @@ sealed class PlayClock(bool showsWindow, DateTimeOffset begin) : TimeProvider
         var passed = Stopwatch.GetElapsedTime(lastFrame);
         lastFrame = Stopwatch.GetTimestamp();
         // However busy the machine is, nobody's quick taps become slow ones.
-        Skip(showsWindow || mustWait && passed < frame ? passed : frame);
+        Skip(showsWindow || mustWait && passed < Frame ? passed : Frame);
     }
 
     /// <param name="time">Less than nothing sets the clock back.</param>

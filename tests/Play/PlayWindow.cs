@@ -4,9 +4,10 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>A window, or none, whose player is a script as well: what it does arrives like any other input.</summary>
-sealed class PlayWindow(IWindow shown) : IWindow
+sealed class PlayWindow(IWindow shown, PlayClock clock) : IWindow
 {
     readonly Queue<InputEvent> coming = new();
+    DateTimeOffset lastAct;
 
     public Vector2 Size => shown.Size;
 
@@ -32,12 +33,18 @@ sealed class PlayWindow(IWindow shown) : IWindow
 
     public void Do(InputEvent act) => coming.Enqueue(act);
 
-    /// <summary>One act a frame, as no hand is faster.</summary>
+    /// <summary>
+    /// No hand is faster than thirty acts a second. Frames may be, while anything is on its way: with an act in each, a slow drag would
+    /// be a flick that carries the land away.
+    /// </summary>
     public void Read(InputQueue input)
     {
         shown.Read(input);
-        if (coming.TryDequeue(out var act))
-            input.Add(act);
+        var now = clock.GetUtcNow();
+        if ((now - lastAct).Duration() < PlayClock.Frame || !coming.TryDequeue(out var act))
+            return;
+        input.Add(act);
+        lastAct = now;
     }
 
     public bool IsBusy => coming.Count > 0;

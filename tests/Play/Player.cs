@@ -20,8 +20,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
     const double Patience = 2;
 
-    /// <summary>Real seconds that it takes at least to give up.</summary>
-    const double RealPatience = 30;
+    /// <summary>Real seconds that it takes at least to give up, as a machine may be busy with much else.</summary>
+    const double RealPatience = 120;
 
     /// <summary>Seconds for which a thing must not have moved before it is tapped.</summary>
     const double StandingStill = 0.1;
@@ -54,7 +54,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         StartService();
         var address = default(ServiceAddress);
         var file = Path.Combine(dataFolder, ServiceAddress.FileName);
-        if (!SpinWait.SpinUntil(() => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out address), 30_000))
+        if (!SpinWait.SpinUntil(
+            () => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out address), TimeSpan.FromSeconds(RealPatience)))
             throw new StepException("the service doesn't say where it is");
         line = new SlowLine(address!.Port, TimeSpan.FromSeconds(seconds));
     }
@@ -104,7 +105,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void SayToService(string line)
     {
-        if (!(service ?? throw new StepException("the service is down")).Order(line))
+        if (service is null)
+            throw new StepException("the service is down");
+        if (!Order(line))
             throw new StepException("the service doesn't do it");
         // What it gives the player is told before this is answered, however slow the line is.
         var isHeard = false;
@@ -114,6 +117,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             isHeard = true;
         Await(() => isHeard);
     }
+
+    /// <summary>False when the service is down or doesn't do it.</summary>
+    bool Order(string line) => service?.Order(line, TimeSpan.FromSeconds(RealPatience)) == true;
 
     public void AwaitService()
     {
@@ -158,7 +164,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         LetArrive();
         Running.Pause();
         clock.Skip(time);
-        service?.Order(clock.Line);
+        Order(clock.Line);
         Running.Stage.Resume();
         Frame();
     }
@@ -167,7 +173,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         LetArrive();
         clock.Skip(time);
-        service?.Order(clock.Line);
+        Order(clock.Line);
         if (application is not null)
             Frame();
     }
@@ -354,7 +360,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         const int tries = 10;
         // A newcomer's land fills while he looks at it: what he needs comes beside his base, and isn't sought far away before.
-        Await(() => LOD2Map.Existing is null || IsBesideBase(what), 10);
+        Await(() => LOD2Map.Existing is null || IsBesideBase(what), 10, realSeconds: 30);
         var middle = Middle;
         for (var i = 0; i < tries; i++)
         {

@@ -79,10 +79,11 @@ Log.Output = (level, message) =>
     log.Write(level, message);
     faults.Hear(level, message);
 };
-var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", width, height) : new NoWindow());
+var clock = new PlayClock(showsWindow, begin);
+var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", width, height) : new NoWindow(), clock);
 try
 {
-    using var player = new Player(window, new PlayClock(showsWindow, begin), folder, output);
+    using var player = new Player(window, clock, folder, output);
     // What goes wrong while the game ends is a fault, too.
     foreach (var step in Step.ReadAll(File.ReadLines(file).Append("stop")))
     {

@@ -11,14 +11,16 @@ using Quorvel;
 /// <summary>Somebody at the other end of the service's socket, who may send anything.</summary>
 sealed class Caller : IDisposable
 {
+    /// <summary>Only a fault has him wait so long for a single thing, however busy the machine is.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+
     readonly ClientWebSocket socket = new();
-    readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(2));
 
     public static async Task<Caller> Connect(ServiceAddress address)
     {
         var caller = new Caller();
         caller.socket.Options.RemoteCertificateValidationCallback = (_, certificate, _, _) => address.IsProvenBy(certificate);
-        await caller.socket.ConnectAsync(new Uri($"wss://{address.Host}:{address.Port}/fe/game"), caller.patience.Token);
+        await caller.socket.ConnectAsync(new Uri($"wss://{address.Host}:{address.Port}/fe/game"), default).WaitAsync(patience);
         return caller;
     }
 
@@ -107,7 +109,7 @@ sealed class Caller : IDisposable
         }
     }
 
-    public Task Send(byte[] bytes) => socket.SendAsync(bytes, WebSocketMessageType.Binary, true, patience.Token);
+    public Task Send(byte[] bytes) => socket.SendAsync(bytes, WebSocketMessageType.Binary, true, default).WaitAsync(patience);
 
     public Task Send(IMessage message, short? number = null)
     {
@@ -123,7 +125,7 @@ sealed class Caller : IDisposable
         var count = 0;
         while (true)
         {
-            var part = await socket.ReceiveAsync(buffer.AsMemory(count), patience.Token);
+            var part = await socket.ReceiveAsync(buffer.AsMemory(count), default).AsTask().WaitAsync(patience);
             if (part.MessageType == WebSocketMessageType.Close)
                 return null;
             count += part.Count;
@@ -144,13 +146,9 @@ sealed class Caller : IDisposable
     async Task<MsgPackMap> Answer(IScript script) => (MsgPackMap)Document.ReadValue(
         (await Ask<RspPlayerRequest>(new ReqPlayerRequest(script.ScriptName, Document.ToBytes(script)))).Data!)!;
 
-    public Task SayGoodbye() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
+    public Task SayGoodbye() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default).WaitAsync(patience);
 
     public WebSocketCloseStatus? Goodbye => socket.CloseStatus;
 
-    public void Dispose()
-    {
-        socket.Dispose();
-        patience.Dispose();
-    }
+    public void Dispose() => socket.Dispose();
 }

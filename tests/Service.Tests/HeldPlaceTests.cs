@@ -96,6 +96,9 @@ public class HeldPlaceTests : ServiceFixture
         var key = await Find(ann, NodeOnMap.ControlTile, card => Document.Read<ControlTileOnMap>(card).TuningId);
         Assert.Equal("not_travelling", await ann.WhyNot(new ClaimControlTile(key)));
         await ann.Run(new AttackControlTile(key));
+        await ann.Run(new LoseControlTileBattle(key));
+        Assert.Equal("not_travelling", await ann.WhyNot(new ClaimControlTile(key)));
+        await ann.Run(new AttackControlTile(key));
         Assert.Equal("lookout_attacked", await ann.WhyNot(new AttackControlTile(key)));
         Assert.Equal("not_back", await ann.WhyNot(new ClaimControlTile(key)));
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));

@@ -186,6 +186,42 @@ public sealed class MapSceneTests : IDisposable
     }
 
     [Fact]
+    public void At_a_lookout_the_player_is_always_offered_what_he_can_do_there_now()
+    {
+        const int key = 9003;
+        var (place, now) = (new Coord(620, 641), Manager.ServerNowUtc);
+        Stand();
+        Map.Options!.ShowCurrentTileOptions(place);
+        Assert.Equal("LOOKOUT_SEND", Offered());
+        Stand(arrival: now + 60_000);
+        Assert.Equal("LOOKOUT_CALL_BACK", Offered());
+        Stand(arrival: now - 60_000);
+        Assert.Equal("LOOKOUT_CLAIM", Offered());
+        Stand(emptied: now - HeldLookouts.Day);
+        Assert.Equal("LOOKOUT_OPEN", Offered());
+        Stand(emptied: now - 60_000);
+        Assert.Null(Offered());
+
+        void Stand(long arrival = 0, long? emptied = null)
+        {
+            var card = new ControlTileOnMap(
+                NodeOnMap.ControlTile, "control_tile_1", 0, 0, 0, 0, "", arrival,
+                new Dictionary<string, ControlTileTank>(), new Dictionary<string, ControlTileUnit>());
+            MapSystem.Instance.OnAreaEntityEnter(
+                null!, 0, new Point4i(place.X, place.Y, 1, 1), AreaEntityType.ELEMENT, key, Document.ReadValue(Document.ToBytes(card)));
+            Tell(new HeldLookouts(emptied is { } time ? new Dictionary<string, long> { [$"{key}"] = time } : [], arrival == 0 ? 0 : key));
+        }
+
+        string? Offered()
+        {
+            game.Frames(2);
+            var said = PopupSystem.Instance.Object.FindAll<DefaultPopupPromp>().SingleOrDefault()?.Object.FindBelow<Text>()?.Value;
+            string[] offers = ["LOOKOUT_SEND", "LOOKOUT_CALL_BACK", "LOOKOUT_CLAIM", "LOOKOUT_OPEN"];
+            return offers.FirstOrDefault(offer => Localization.Get(offer) == said);
+        }
+    }
+
+    [Fact]
     public void A_bomber_flies_where_a_battle_has_just_ended_also_when_the_camp_held_out()
     {
         var camp = Map.Object.FindAll<PVEGenericBaseTile>()[0].Entity.Origin;
