@@ -83,7 +83,7 @@ sealed class Fighting(Visitor me, Commanding commanding)
                 site.Key, new Tile(site.Place.X, site.Place.Y), "", 0, Coord.Distance(new Coord(site.Place.X, site.Place.Y), new Coord(home.X, home.Y))))
             .OrderBy(other => other.Away).Take(Neighbours)
             .Where(other => me.Seat.Part<Raids>().FindObstacle(turn, other.Key) is null).Take(StrongestTries).ToList());
-        return near.Exists(other => me.Seat.See(_ => me.Seat.Part<Raids>().Find(other.Key, me.Tables)) is { } target
+        return near.Exists(other => me.Seat.See(turn => me.Seat.Part<Raids>().Find(turn, other.Key)) is { } target
             && Fight("raids", target, other, army => new AttackBase(army, other.Key), id => new SettleAttackOnBase(id, "")) is not null);
     }
 

@@ -295,6 +295,15 @@ public class BattleTests : ServiceFixture
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         Assert.Equal(hero.Type, await Defender());
 
+        // Whoever leaves a battle and the game isn't there for ever.
+        (key, camp) = await FindCamp(bob);
+        var left = (await bob.Run(new AttackCamp(Lead(hero.InstanceId), camp.TuningId, key))).Id!;
+        Assert.NotEqual(hero.Type, await Defender());
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        Assert.Equal(hero.Type, await Defender());
+        await bob.Run(new SettleAttackOnCamp(left, "1"));
+        Assert.NotEqual(hero.Type, await Defender());
+
         async Task<string> Defender()
         {
             var defence = (MsgPackMap)(await ann.Run(new LookAtBase(bob.Key))).ToObject()!;

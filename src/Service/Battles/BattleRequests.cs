@@ -59,7 +59,7 @@ sealed class BattleRequests(
             return running;
         if (raids.FindObstacle(turn, order.PlayerKey) is { } obstacle)
             return obstacle with { Keeps = true };
-        var answer = Open(turn, order.Offence, raids.Find(order.PlayerKey, turn.Tables)!, new OpenBattle(
+        var answer = Open(turn, order.Offence, raids.Find(turn, order.PlayerKey)!, new OpenBattle(
             OpenBattle.Base, turn.Now, order.Offence.Heroes, order.Offence.Platoons, "", order.PlayerKey, order.Offence.X, order.Offence.Y,
             order.Offence.AttackerPower, order.Offence.DefenderPower));
         if (answer.Refusal is null)
@@ -118,11 +118,10 @@ sealed class BattleRequests(
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
     StartedBattle? Leave(Turn turn, Offence army, string type, long targetKey, string? mission = null)
     {
-        var longest = turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
         foreach (var (id, battle) in turn.Player.Get<OpenBattles>().Battles)
         {
             if (battle.Type == type && battle.TargetKey == targetKey && (mission ?? battle.Target) == battle.Target
-                && turn.Now - battle.StartTime < longest
+                && turn.GoesOn(battle)
                 && battle.Heroes.ToHashSet().SetEquals(army.Heroes) && battle.Platoons.ToHashSet().SetEquals(army.Platoons))
                 return new StartedBattle(id);
             Settle(turn, id);
@@ -201,8 +200,13 @@ sealed class BattleRequests(
             battle, target, wins, Describe(turn, battle, wins, target?.Level ?? 0),
             player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons))
                 .Concat(battle.IsLent ? turn.DescribeLent(battle, target?.Arena ?? "") : []).ToDictionary());
+        // One that was left holds nobody. Whoever has gone elsewhere since takes no harm from it.
+        var squad = battle with
+        {
+            Heroes = battle.Heroes.Where(hero => player.FindHero(hero.Value) is not { } owned || turn.IsFree(owned)).ToDictionary(),
+        };
         if (!battle.IsLent)
-            CountLosses(turn, battle, health, target?.Level ?? 1, wins);
+            CountLosses(turn, squad, health, target?.Level ?? 1, wins);
         var spoils = kind.End(turn, fight);
         var enemy = spoils.Battle;
         var cargo = new BattleCargo(id, battle.Type, spoils.Enemy, enemy.EnemyAlliance, enemy.EnemyCommander, enemy.EnemyLevel);
@@ -226,7 +230,7 @@ sealed class BattleRequests(
         {
             player.Count(kind.Defeat);
         }
-        homecomings.BringHome(turn, battle, cargo);
+        homecomings.BringHome(turn, squad, cargo);
         if (!spoils.IsTold)
             reports.Send(player, enemy, fight.Armies, cargo.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));

@@ -17,11 +17,11 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
 {
     public string Type => "battle_pvp_generic";
 
-    IDocument IProfile.Describe(Player player) => Describe(player);
+    IDocument IProfile.Describe(Player player) => Describe(new Turn(player, rules.Tables, time.Now));
 
-    public DefendedBase Describe(Player player)
+    public DefendedBase Describe(Turn turn)
     {
-        var turn = new Turn(player, rules.Tables, time.Now);
+        var player = turn.Player;
         var arena = turn.Tables.GameConfig.Get(GameConfigKey.pvp_arena, absent: "");
         var home = player.Get<HomeBase>();
         var (field, gate) = (turn.Tables.BattleArenas.Find(arena), home.Levels().GetValueOrDefault("Gate"));
@@ -50,7 +50,7 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
         var defenders = new Dictionary<string, SquadUnit>();
         foreach (var (place, id) in squad.Heroes)
         {
-            if (player.FindDefender(id) is { } hero)
+            if (turn.FindDefender(id) is { } hero)
             {
                 defenders[place] = new SquadUnit(
                     hero.Type, HeroTraining.GetLevel(tables, hero.XP), 1, hero.Tier, hero.Health, hero.Collection);

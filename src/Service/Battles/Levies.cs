@@ -9,6 +9,10 @@ using Kelvarn.Service.Storage;
 /// <summary>Squads that players send out.</summary>
 static class Levies
 {
+    /// <summary>Whether somebody may still fight it. One that was left stays open until its player decides it, and holds nobody meanwhile.</summary>
+    public static bool GoesOn(this Turn turn, OpenBattle battle) =>
+        turn.Now - battle.StartTime < turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
+
     /// <param name="heroes">Their ids by their places.</param>
     /// <param name="troops">Each with its level and tier.</param>
     /// <param name="areLent">The troops aren't the player's own.</param>
@@ -31,7 +35,7 @@ static class Levies
                 return new Refused("unknown_hero");
             if (!HeroDamageStateDefinition.CanFight(turn.Tables, hero.Health))
                 return new Refused("hero_damaged");
-            if (!turn.Player.IsFree(hero))
+            if (!turn.IsFree(hero))
                 return new Refused("hero_busy");
         }
         var hired = turn.Player.Get<HiredTroops>().Troops;

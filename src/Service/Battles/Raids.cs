@@ -31,14 +31,14 @@ sealed class Raids(
 
     public string Defeat => "Defeat_PVP_Attack";
 
-    public Target? Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey, turn.Tables);
+    public Target? Find(Turn turn, OpenBattle battle) => Find(turn, battle.TargetKey);
 
     /// <summary>Nothing for a player who has no base.</summary>
-    public Target? Find(long key, Tables tables)
+    public Target? Find(Turn turn, long key)
     {
         if (players.Find(key) is not { } player || player.Areas.Count == 0)
             return null;
-        var card = defenders.Describe(player);
+        var card = defenders.Describe(turn with { Player = player });
         var defence = BattleDefinition.ReadProfile((MsgPackMap)Document.ReadValue(Document.ToBytes(card))!);
         return new Target("", defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, defence.CommandCenterLevel, "", 0)
         {
@@ -177,7 +177,7 @@ sealed class Raids(
     (Target Target, Dictionary<string, BattleArenaSlot> Army, int Power, int Defence)? Muster(Turn turn, Player defender)
     {
         var (attacker, tables, now) = turn;
-        if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
+        if (Find(turn, defender.Key) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
             return null;
         var (rules, bonuses, level) = (turn.GetArmyRules(), turn.GetBonuses(), Warbands.LevelOf(attacker));
         var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;

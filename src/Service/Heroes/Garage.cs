@@ -27,7 +27,7 @@ sealed class Garage : IScripts
         if (owned.Health >= 1)
             return new Refused("hero_healthy");
         // Nobody is whole again before he has come home from his battle.
-        if (!player.IsFree(owned))
+        if (!turn.IsFree(owned))
             return new Refused("hero_busy");
         var bonuses = turn.GetBonuses();
         var level = HeroTraining.GetLevel(tables, owned.XP);

@@ -33,7 +33,7 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
     public void Happen(long now)
     {
         if (Decision > 0)
-            Decide(now);
+            Decide(Math.Min(now, Decision));
         else
             LookAround(now);
     }
@@ -49,7 +49,8 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
     bool Begin(Player player, long now, QVRandom random)
     {
         // Whoever fights himself couldn't do anything about it.
-        if (player.Get<OpenBattles>().Battles.Count > 0 || ambushes.FindAttacker(player, now, random) is not { } attacker)
+        var isFighting = player.Get<OpenBattles>().Battles.Values.Any(new Turn(player, rules.Tables, now).GoesOn);
+        if (isFighting || ambushes.FindAttacker(player, now, random) is not { } attacker)
             return false;
         var turn = new Turn(attacker, rules.Tables, now);
         if (!raids.Dares(turn, player))
@@ -72,6 +73,7 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
             Begin(now, random);
     }
 
+    /// <param name="now">The service may have been away since.</param>
     void Decide(long now)
     {
         var notes = Notes;
@@ -79,7 +81,7 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
             && defender.Get<ActiveAttack>().Attack?.AttackerKey is { } key && players.Find(key) is { } attacker)
         {
             raids.Ambush(new Turn(attacker, rules.Tables, now), defender);
-            attacker.SetActive(now);
+            attacker.SetActive(Math.Max(attacker.LastActive, now));
         }
         notes.SetNumber("decision", 0);
         decision = 0;

@@ -52,8 +52,8 @@ static class HomeDefence
         turn.Player.Set(new Defences(turn.Player.Get<Defences>().Squads.With(Defences.HomeBase, squad)));
 
     /// <summary>Whom the player chose for a place, while he is at home; nothing when the gate sends somebody.</summary>
-    public static OwnedHero? FindDefender(this Player player, string id) =>
-        player.FindHero(id) is { } hero && player.IsFree(hero) ? hero : null;
+    public static OwnedHero? FindDefender(this Turn turn, string id) =>
+        turn.Player.FindHero(id) is { } hero && turn.IsFree(hero) ? hero : null;
 
     /// <summary>The places for heroes in the line-up of those who defend bases.</summary>
     public static List<string> GetHeroPlaces(Tables tables) =>

@@ -29,7 +29,7 @@ sealed class GateRepair(Roster players, Rules rules) : IHappening, IFollower
             var turn = new Turn(player, rules.Tables, now);
             var squad = turn.GetHomeDefence();
             turn.SetHomeDefence(squad);
-            foreach (var hero in squad.Heroes.Values.Select(player.FindDefender).OfType<OwnedHero>())
+            foreach (var hero in squad.Heroes.Values.Select(turn.FindDefender).OfType<OwnedHero>())
                 player.Keep(hero with { Health = 1 });
         }
     }
@@ -50,7 +50,7 @@ static class HurtDefenders
         if (time == 0)
             return;
         var squad = turn.GetHomeDefence();
-        foreach (var hero in squad.Heroes.Values.Select(turn.Player.FindDefender).OfType<OwnedHero>())
+        foreach (var hero in squad.Heroes.Values.Select(turn.FindDefender).OfType<OwnedHero>())
             turn.Player.Keep(hero with { Health = Math.Min(hero.Health, Health) });
         turn.SetHomeDefence(squad with { Health = Health, Repair = TimedState.Begin(Defences.HomeBase, "repairing", turn.Now, time) });
     }
