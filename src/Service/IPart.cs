@@ -44,3 +44,9 @@ public interface IHappening : IPart
     /// <summary>It is a piece of work of its own, after which <see cref="Due"/> lies further on.</summary>
     void Happen(long now);
 }
+
+/// <summary>
+/// One of many things of a kind that happen by themselves has failed. <see cref="IHappening.Due"/> leaves it out for a while, so the others
+/// go on at once.
+/// </summary>
+public sealed class PutOffException(string what, Exception reason) : Exception($"{what} failed", reason);

@@ -134,9 +134,19 @@ public sealed class World : IPart, IDisposable
     /// <summary>How long nothing happens by itself.</summary>
     TimeSpan Sleep()
     {
-        var due = happenings.Select(DueOf).DefaultIfEmpty(long.MaxValue).Min();
-        var left = Math.Clamp(due - time.Now, (long)shortestSleep.TotalMilliseconds, (long)longestSleep.TotalMilliseconds);
+        var left = Math.Clamp(FindNext().Due - time.Now, (long)shortestSleep.TotalMilliseconds, (long)longestSleep.TotalMilliseconds);
         return TimeSpan.FromMilliseconds(left);
+    }
+
+    (IHappening? Happening, long Due) FindNext()
+    {
+        (IHappening? Happening, long Due) next = (null, long.MaxValue);
+        foreach (var happening in happenings)
+        {
+            if (DueOf(happening) is var due && due < next.Due)
+                next = (happening, due);
+        }
+        return next;
     }
 
     long DueOf(IHappening happening)
@@ -159,28 +169,31 @@ public sealed class World : IPart, IDisposable
         return resting[happening] = time.Now + (long)longestSleep.TotalMilliseconds;
     }
 
+    /// <summary>What was due while no service ran comes about in the order in which it would have.</summary>
     void HappenAll()
     {
-        foreach (var happening in happenings)
+        var counts = new Dictionary<IHappening, (long Due, int Count)>();
+        while (FindNext() is ({ } happening, var due) && due <= time.Now)
         {
-            var (last, count) = (long.MinValue, 0);
-            while (DueOf(happening) is var due && due <= time.Now)
+            var count = counts.TryGetValue(happening, out var last) && last.Due == due ? last.Count + 1 : 1;
+            counts[happening] = (due, count);
+            try
             {
-                (last, count) = (due, due == last ? count + 1 : 0);
-                try
+                if (count > MostAtOnce)
+                    throw new InvalidOperationException("It would go on for ever.");
+                DoWhole(() =>
                 {
-                    if (count == MostAtOnce)
-                        throw new InvalidOperationException("It would go on for ever.");
-                    DoWhole(() =>
-                    {
-                        happening.Happen(time.Now);
-                        return true;
-                    });
-                }
-                catch (Exception error)
-                {
-                    LetRest(happening, error);
-                }
+                    happening.Happen(time.Now);
+                    return true;
+                });
+            }
+            catch (PutOffException error)
+            {
+                Log.Error($"[World] {error.Message}", error.InnerException!);
+            }
+            catch (Exception error)
+            {
+                LetRest(happening, error);
             }
         }
     }

@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.People;
@@ -41,7 +43,7 @@ public class AmbushTests : ServiceFixture
     public AmbushTests() => Rules = Rules.Load(Folder);
 
     [Fact]
-    public async Task Other_people_attack_whoever_is_away_for_days_but_not_twice_in_a_row()
+    public async Task Other_people_attack_whoever_is_away_for_days_but_only_once()
     {
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>());
         using var bob = await Caller.LogIn(service.Address, "bob");
@@ -52,13 +54,11 @@ public class AmbushTests : ServiceFixture
             await ann.Run(new Rise(14));
             await ann.SayGoodbye();
         }
-        await Pass(bob, 24 * 4, TimeSpan.FromHours(1));
+        await Pass(bob, 10, TimeSpan.FromDays(1));
         using var back = await Caller.LogIn(service.Address, "ann");
-        var attacks = (await back.Look<BattleLog>()).Battles;
-        Assert.InRange(attacks.Count, 1, 4);
-        Assert.All(attacks, attack => Assert.Equal(FoughtBattle.Defence, attack.Entry));
-        Assert.All(attacks, attack => Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.3));
-        Assert.All(attacks.Zip(attacks.Skip(1)), pair => Assert.True(pair.First.Time - pair.Second.Time > 24 * 3_600_000));
+        var attack = Assert.Single((await back.Look<BattleLog>()).Battles);
+        Assert.Equal(FoughtBattle.Defence, attack.Entry);
+        Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.3);
     }
 
     /// <summary>Whoever plays little isn't left out of the war, and meets people who are hardly above him in it.</summary>
@@ -84,7 +84,7 @@ public class AmbushTests : ServiceFixture
             Assert.Empty((await ann.Look<BattleLog>()).Battles);
             await ann.SayGoodbye();
         }
-        await Pass(bob, 24 * 5, TimeSpan.FromHours(1));
+        await Pass(bob, 8, TimeSpan.FromDays(1));
         using var back = await Caller.LogIn(service.Address, "ann");
         var attacks = (await back.Look<BattleLog>()).Battles;
         Assert.Equal(isAttacked, attacks.Count > 0);
@@ -92,21 +92,57 @@ public class AmbushTests : ServiceFixture
         Assert.All(attacks, attack => Assert.InRange(attack.AttackerPower, 1, attack.DefenderPower * 1.04));
     }
 
+    /// <summary>Her heroes come home, and her shield ends, when the game has been closed already.</summary>
     [Fact]
-    public async Task The_time_in_which_no_service_ran_is_no_peace()
+    public async Task The_time_in_which_no_service_ran_is_no_peace_and_an_attack_meets_whatever_protects_the_base_in_its_hour()
     {
-        await using (var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>()))
+        string defender;
+        await using (var service = await Start(parts =>
+            parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>().AddSingleton<IScripts, Trumpeter>()))
         {
             using var ann = await Caller.LogIn(service.Address, "ann");
-            await Pass(ann, 60, TimeSpan.FromSeconds(1));
-            await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-            await ann.Run(new Rise(9));
+            await Prepare(ann);
+            var hero = (await ann.Look<HeroCamp>()).Heroes.Values.First();
+            defender = hero.Type;
+            await ann.Run(new SelectDefence(
+                new Dictionary<string, string> { [(await ann.Look<Defences>()).Squads[Defences.HomeBase].Heroes.Keys.First()] = hero.InstanceId },
+                new Dictionary<string, IReadOnlyDictionary<string, int>>()));
+            var home = (await ann.Look<Places>()).Locations["1"];
+            await ann.Run(new ComeHome(home.X + 3, home.Y));
+            await PutUpShield(service, ann);
             await ann.SayGoodbye();
         }
-        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(3));
+        var closed = Clock.GetUtcNow();
+        Clock.Set(closed + TimeSpan.FromDays(10));
         await using var later = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var back = await Caller.LogIn(later.Address, "ann");
-        Assert.Equal(FoughtBattle.Defence, Assert.Single((await back.Look<BattleLog>()).Battles).Entry);
+        var attack = Assert.Single((await back.Look<BattleLog>()).Battles, battle => battle.Entry == FoughtBattle.Defence);
+        Assert.InRange(
+            DateTimeOffset.FromUnixTimeMilliseconds(attack.Time!.Value), closed + TimeSpan.FromDays(1), closed + TimeSpan.FromDays(9));
+        var mail = (await back.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail
+            .Single(head => head.Title.StartsWith("report_pvp_defense", StringComparison.Ordinal));
+        Assert.Equal(attack.Time, mail.Received);
+        var report = Document.Read<BattleReport>((await back.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
+        Assert.Contains(defender, report.PlayerSquad!.Values.Select(unit => unit.Type));
+    }
+
+    [Fact]
+    public async Task Whoever_is_back_when_his_shield_has_just_ended_was_not_attacked()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>());
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        using (var ann = await Caller.LogIn(service.Address, "ann"))
+            await Prepare(ann);
+        for (var day = 0; day < 5; day++)
+        {
+            using var ann = await Caller.LogIn(service.Address, "ann");
+            Assert.Empty((await ann.Look<BattleLog>()).Battles);
+            await PutUpShield(service, ann);
+            await ann.SayGoodbye();
+            while ((await bob.Ask<RspPresenceFilter>(new ReqPresenceFilter([ann.Key]))).PKeys.Count > 0)
+                await Task.Delay(5);
+            await Pass(bob, 1, TimeSpan.FromHours(24) + TimeSpan.FromMinutes(5));
+        }
     }
 
     [Fact]
@@ -165,6 +201,13 @@ public class AmbushTests : ServiceFixture
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await ann.Run(new Rise(14));
         await Pass(ann, 1, TimeSpan.FromDays(3));
+    }
+
+    /// <summary>For a day.</summary>
+    static async Task PutUpShield(ServiceHost service, Caller caller)
+    {
+        Assert.True(await service.Give(new Reward("shield_24h", 1, "item")));
+        await caller.Run(new ActivateShield("shield_24h"));
     }
 
     static async Task AssertDecided(Caller defender)

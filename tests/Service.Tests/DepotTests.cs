@@ -163,6 +163,24 @@ public class DepotTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_is_back_after_a_night_finds_all_at_home_who_stood_in_line()
+    {
+        await using (var service = await Open())
+        {
+            var (ann, hero, troop) = await Join(service);
+            using var _ = ann;
+            await ann.Run(Founding());
+            Assert.True(await service.Give(new Reward("Hero-Mercy", 1, "hero")));
+            await ann.Run(Send("0_0", hero, troop));
+            await ann.Run(Send("0_1", (await ann.Look<HeroCamp>()).Heroes.Keys.First(other => other != hero), troop));
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(8));
+        await using var later = await Open();
+        using var again = await Caller.LogIn(later.Address, "ann");
+        Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+    }
+
+    [Fact]
     public async Task Whoever_fights_a_battle_digs_nowhere_until_it_is_over()
     {
         await using var service = await Open();

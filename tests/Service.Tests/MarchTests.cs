@@ -53,6 +53,20 @@ sealed class Trumpeter(Homecomings homecomings, TimeProvider time) : IScripts
     }
 }
 
+[Script("lose_way")]
+public sealed partial record LoseWay : IScript<string>;
+
+/// <summary>Sends somebody on a way that can't end.</summary>
+sealed class Wanderer(Marches marches) : IScripts, ITraveller
+{
+    public IReadOnlyList<string> Types => ["lost"];
+
+    public Answer<string> Lose(Turn turn, LoseWay order) => marches.Begin(
+        turn.Player, "1", new Journey("lost", turn.Player.Key, 0, 0, 0, 0, 0, [TimedState.Begin("1", Journey.ToHome, turn.Now, 1)]));
+
+    public void Pass(Service.Players.Player player, string id, Journey journey, string phase) => throw new InvalidOperationException("a bug");
+}
+
 /// <summary>Trucks and squads in the world as it ships.</summary>
 public class MarchTests : ServiceFixture
 {
@@ -96,6 +110,22 @@ public class MarchTests : ServiceFixture
         var crate = Crate.Read((MsgPackMap)(await ann.Run(new CollectTruckResources("1"))).ToObject()!);
         Assert.Equal((ResourceTileDefinition.Crate, 20), (crate.Name, crate.Rewards!.Single(reward => reward.Id == "scrap").Count));
         Assert.Equal("nothing_to_collect", await ann.WhyNot(new CollectTruckResources("1")));
+    }
+
+    [Fact]
+    public async Task A_journey_that_fails_holds_up_no_other()
+    {
+        using var log = Log.Capture();
+        await using var service = await Start(parts =>
+            parts.AddSingleton<IScripts, Trumpeter>().AddSingleton<IScripts, Wanderer>().AddSingleton<ITraveller, Wanderer>());
+        using var ann = await Caller.Settle(service.Address, "ann");
+        var home = (await ann.Look<Places>()).Locations["1"];
+        await ann.Run(new ComeHome(home.X + 1, home.Y));
+        var lost = await ann.Run(new LoseWay());
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Traveling, hero.State));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(1));
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        Assert.Contains(log.Lines, line => line.Message.Contains($"journey {lost} of player {ann.Key}", StringComparison.Ordinal));
     }
 
     [Fact]

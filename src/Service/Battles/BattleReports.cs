@@ -49,7 +49,8 @@ sealed class BattleReports(Post post, Roster players) : IPart
             report,
             MailDefinition.ReportMailType,
             [battle.Type == OpenBattle.Base ? battle.EnemyName : battle.Target, battle.EnemyCommander, battle.EnemyAlliance],
-            []);
+            [],
+            battle.Time);
     }
 
     static string KindOf(bool isBase, bool attacked, bool won) => (isBase, attacked) switch

@@ -18,7 +18,7 @@ using Miravoll.Utility;
 sealed class DepotBook(
     Store store, Roster players, Land land, DepotHosts hosts, DepotReturns returns, Rules rules, TimeProvider time) : IKeeper, IHappening, IBeginning
 {
-    /// <summary>Milliseconds between two events that are late, so that nobody waits for them.</summary>
+    /// <summary>Milliseconds between two late events where nobody who plays has a squad any more, so that nobody waits for them.</summary>
     const int Pause = 15;
 
     const long Minute = 60_000;
@@ -33,16 +33,17 @@ sealed class DepotBook(
     readonly Dictionary<string, long> resting = [];
 
     Properties? logs;
-    Dictionary<string, long>? awake;
+    Dictionary<string, (long Next, bool IsPlayed)>? awake;
     long rest;
 
     Properties Logs => logs ??= new Properties(store, "war depots");
 
-    // When something happens next where it matters.
-    Dictionary<string, long> Awake => awake ??= (from place in Places
-                                                 let log = Logs.Find<DepotLog>(place.Id)
-                                                 where log?.Squads.Any(squad => squad.IsPlayed) == true
-                                                 select (place.Id, Make(place, log).Next)).ToDictionary();
+    // When something happens next where it matters, and whether squads of those who play are there.
+    Dictionary<string, (long Next, bool IsPlayed)> Awake => awake ??= (
+        from place in Places
+        let log = Logs.Find<DepotLog>(place.Id)
+        where log?.Squads.Any(squad => squad.IsPlayed) == true
+        select (place.Id, (Make(place, log).Next, true))).ToDictionary();
 
     IEnumerable<DepotPlace> Places => from area in land.Areas
                                       from place in rules.Tables.MapWarDepots.Values
@@ -50,7 +51,7 @@ sealed class DepotBook(
                                       where found is not null
                                       select found;
 
-    public long Due => Awake.Count == 0 ? long.MaxValue : Math.Max(Awake.Min(DueOf), rest);
+    public long Due => Awake.Count == 0 ? long.MaxValue : Awake.Min(DueOf);
 
     public void Happen(long now)
     {
@@ -84,8 +85,9 @@ sealed class DepotBook(
         foreach (var come in after.Except(before))
             Note(players.Get(come), place, isThere: true);
         Logs.Set(place.Id, log);
-        if (timeline.Next <= now || log.Squads.Any(squad => squad.IsPlayed))
-            Awake[place.Id] = timeline.Next;
+        var isPlayed = log.Squads.Any(squad => squad.IsPlayed);
+        if (timeline.Next <= now || isPlayed)
+            Awake[place.Id] = (timeline.Next, isPlayed);
         else
             Awake.Remove(place.Id);
     }
@@ -125,7 +127,8 @@ sealed class DepotBook(
             player.Keep(hero with { State = HeroStates.Idle });
     }
 
-    long DueOf(KeyValuePair<string, long> depot) => Math.Max(depot.Value, resting.GetValueOrDefault(depot.Key));
+    long DueOf(KeyValuePair<string, (long Next, bool IsPlayed)> depot) =>
+        Math.Max(Math.Max(depot.Value.Next, depot.Value.IsPlayed ? 0 : rest), resting.GetValueOrDefault(depot.Key));
 
     // Those who look ask anew.
     void IKeeper.TellNews() { }

@@ -11,6 +11,9 @@ using Kelvarn.Service.Storage;
 /// </summary>
 public sealed class Marches(Store store, Roster players) : IKeeper
 {
+    // Those that failed, each with the moment of its next chance.
+    readonly Dictionary<(long Player, string Id), long> resting = [];
+
     // When the next phase of each is over. Those that have arrived aren't among them.
     Dictionary<(long Player, string Id), long>? turns;
     long? next;
@@ -26,11 +29,18 @@ public sealed class Marches(Store store, Roster players) : IKeeper
     public int Count => Turns.Count;
 
     /// <summary>When something reaches its goal or the end of a phase; <see cref="long.MaxValue"/> while nothing is on its way.</summary>
-    public long Next => next ??= Turns.Values.DefaultIfEmpty(long.MaxValue).Min();
+    public long Next => next ??= Turns.Select(DueOf).DefaultIfEmpty(long.MaxValue).Min();
 
     /// <summary>Those whose phase is over, the earliest first.</summary>
     public IReadOnlyList<(long Player, string Id)> DueBy(long now) =>
-        [.. Turns.Where(turn => turn.Value <= now).OrderBy(turn => turn.Value).Select(turn => turn.Key)];
+        [.. Turns.Where(turn => DueOf(turn) <= now).OrderBy(turn => turn.Value).Select(turn => turn.Key)];
+
+    /// <summary>Has a journey that fails wait, so that the others go on.</summary>
+    public void PutOff(long player, string id, long until)
+    {
+        resting[(player, id)] = until;
+        next = null;
+    }
 
     public static IEnumerable<(string Area, string Id, Journey Journey)> Of(Player player) =>
         from area in player.Get<Journeys>().Areas
@@ -71,6 +81,8 @@ public sealed class Marches(Store store, Roster players) : IKeeper
 
     void IKeeper.Forget() => (turns, next) = (null, null);
 
+    long DueOf(KeyValuePair<(long, string), long> turn) => Math.Max(turn.Value, resting.GetValueOrDefault(turn.Key));
+
     void Note(Player player, string id, Journey? journey)
     {
         if (journey is not null && journey.Passed < journey.States.Count)
@@ -99,6 +111,12 @@ sealed class Arrivals(Marches marches, Roster players, IEnumerable<ITraveller> t
 {
     const int AtOnce = 50;
 
+    /// <summary>Those who arrive within a minute do so together, and before whatever comes later.</summary>
+    const long Minute = 60_000;
+
+    /// <summary>One that fails waits so long.</summary>
+    const long Respite = 10 * Minute;
+
     readonly Dictionary<string, ITraveller> travellers = travellers
         .SelectMany(traveller => traveller.Types.Select(type => (type, traveller)))
         .ToDictionary(kind => kind.type, kind => kind.traveller);
@@ -107,14 +125,26 @@ sealed class Arrivals(Marches marches, Roster players, IEnumerable<ITraveller> t
 
     public void Happen(long now)
     {
-        foreach (var (key, id) in marches.DueBy(now).Take(AtOnce))
+        foreach (var (key, id) in marches.DueBy(Math.Min(now, marches.Next + Minute)).Take(AtOnce))
         {
-            var player = players.Get(key);
-            var journey = Marches.Find(player, id)!;
-            var phase = journey.States[journey.Passed].Name;
-            journey = journey with { Passed = journey.Passed + 1 };
-            marches.Change(player, id, journey);
-            travellers.GetValueOrDefault(journey.Type)?.Pass(player, id, journey, phase);
+            try
+            {
+                Pass(players.Get(key), id);
+            }
+            catch (Exception error)
+            {
+                marches.PutOff(key, id, now + Respite);
+                throw new PutOffException($"The journey {id} of player {key}", error);
+            }
         }
+    }
+
+    void Pass(Player player, string id)
+    {
+        var journey = Marches.Find(player, id)!;
+        var phase = journey.States[journey.Passed].Name;
+        journey = journey with { Passed = journey.Passed + 1 };
+        marches.Change(player, id, journey);
+        travellers.GetValueOrDefault(journey.Type)?.Pass(player, id, journey, phase);
     }
 }

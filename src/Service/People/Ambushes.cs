@@ -12,6 +12,7 @@ using Quorvel;
 /// <summary>
 /// Now and then has other people attack somebody who plays, while he is away: never a beginner, never twice in a day, and only
 /// people who are about as strong as he is, or stronger and send a squad that isn't their best. The first are hardly above him.
+/// However long he stays away, he finds one attack when he is back.
 /// </summary>
 sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules) : IHappening
 {
@@ -26,38 +27,54 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
     /// <summary>Whoever is away for less is left alone: a night's sleep.</summary>
     static readonly long respite = 8 * hour;
 
+    /// <summary>What was longer ago nobody looks back on.</summary>
+    static readonly long memory = 30 * 24 * hour;
+
     long? due;
 
     // The service ends with the game, so most of the time in which a player is away is looked back on at the next start.
-    public long Due => due ??= (Notes.GetNumber("last") ?? 0) + hour;
+    public long Due => due ??= FindNext(Notes.GetNumber("last") ?? 0);
 
     Properties Notes => new(store, "ambushes");
 
     public void Happen(long now)
     {
-        var (last, random) = (Notes.GetNumber("last") ?? now - hour, new QVRandom((int)(now / hour % int.MaxValue)));
-        Notes.SetNumber("last", now);
-        due = now + hour;
-        foreach (var key in store.Read($"SELECT DISTINCT player FROM accounts", row => row.GetInt64(0)))
+        // Shields count as they were then, and so does who was at home.
+        var moment = Math.Max(Due, now - memory);
+        Notes.SetNumber("last", moment);
+        due = FindNext(moment);
+        var random = new QVRandom((int)(moment / hour % int.MaxValue));
+        foreach (var player in players.Played.Select(players.Get).Where(player => IsAway(player, moment)))
         {
-            var player = players.Get(key);
-            var hours = Math.Min((now - Math.Max(last, player.LastActive + respite)) / hour, 100);
-            var isFound = false;
-            for (; hours > 0; hours--)
-                isFound |= random.Range(0, Seldom) == 0;
-            if (isFound && online.Find(player.Key) is null && FindAttacker(player, now, random) is { } attacker)
+            if (FindAttacker(player, moment, random) is { } attacker)
             {
-                raids.Ambush(new Turn(attacker, rules.Tables, now), player);
-                attacker.SetActive(now);
+                raids.Ambush(new Turn(attacker, rules.Tables, moment), player);
+                attacker.SetActive(Math.Max(attacker.LastActive, moment));
             }
         }
     }
 
+    /// <summary>A moment of the next hour in which somebody feels like it.</summary>
+    static long FindNext(long last)
+    {
+        var random = new QVRandom((int)(last / hour % int.MaxValue));
+        do
+            last += hour;
+        while (random.Range(0, Seldom) > 0);
+        return last - random.Range(0, (int)hour);
+    }
+
+    /// <summary>For long enough, and nobody has attacked him meanwhile.</summary>
+    bool IsAway(Player player, long now) =>
+        online.Find(player.Key) is null && now >= player.LastActive + respite && LastAttack(player) <= player.LastActive;
+
+    static long LastAttack(Player player) => player.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence)
+        .Select(battle => battle.Time ?? 0).FirstOrDefault();
+
     bool IsFair(Player player, long now) => player.Get<Progress>().Level >= FirstLevel
         && player.Get<ActiveAttack>().Attack is null
         && !player.IsShielded(now)
-        && now - player.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence)
-            .Select(battle => battle.Time ?? 0).FirstOrDefault() > 24 * hour;
+        && now - LastAttack(player) > 24 * hour;
 
     static int AboveFor(int level) => Math.Clamp(3 * (level - FirstLevel - 1), 1, Above);
 
