@@ -11,9 +11,12 @@ public static class BuildingWays
 {
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
-    /// <summary>The player's first building of a type, by its plots.</summary>
-    public static PlayerBuilding? FirstOf(string buildingType) =>
-        Home.PlayerBuildingsByType.GetValueOrDefault(buildingType)?.Min(new PlayerBuildingPlotSorter());
+    /// <summary>
+    /// The player's building of a type that has come furthest, which is what others wait for; of equal ones the first by its plots.
+    /// </summary>
+    public static PlayerBuilding? FirstOf(string buildingType) => Home.PlayerBuildingsByType.GetValueOrDefault(buildingType)?
+        .Order(new PlayerBuildingPlotSorter())
+        .MaxBy(building => building.Level);
 
     /// <summary>Where the first building of a type is put; nothing when there is no such type.</summary>
     public static string PlotOf(string buildingType) => DefinitionSystem.Instance.Lod1Definitions.TuningBaseProgression.Values
