@@ -116,5 +116,19 @@ public sealed class RoutineTests : GameFixture
         Assert.Equal(2, steps.Count);
     }
 
+    [Fact]
+    public void What_is_done_every_so_often_rests_while_its_object_is_switched_off_and_then_goes_on()
+    {
+        var (owner, times) = (Stage.Instantiate(() => new Owner { Active = false }), 0);
+        var clock = owner.Every(0.1f, () => times++);
+        Frames(5);
+        Assert.Equal(0, times);
+        owner.Active = true;
+        Frames(5);
+        Assert.InRange(times, 2, 5);
+        owner.Object.Destroy();
+        Assert.False(clock.IsRunning);
+    }
+
     sealed class Owner : Component;
 }

@@ -74,10 +74,13 @@ public abstract class Component : IMortal
     public ComponentRoutine StartRoutine(IEnumerator<Wait> routine) =>
         Game.Current.GetOrCreate<ComponentRoutines>().Start(this, routine);
 
-    /// <summary>Does something every so many seconds, for the first time after the first of them, until this component ends.</summary>
+    /// <summary>
+    /// Does something every so many seconds, for the first time after the first of them, until this component ends. It rests while the
+    /// object is switched off.
+    /// </summary>
     public ComponentRoutine Every(float seconds, Action step)
     {
-        return StartRoutine(Repeat());
+        return Game.Current.GetOrCreate<ComponentRoutines>().Start(this, Repeat(), rests: true);
 
         IEnumerator<Wait> Repeat()
         {

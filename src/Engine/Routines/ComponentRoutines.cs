@@ -16,9 +16,10 @@ sealed class ComponentRoutines
         Stage.Current.OnEach(Phase.LateRoutines, () => Pass(late: true));
     }
 
-    public ComponentRoutine Start(Component owner, IEnumerator<Wait> steps)
+    /// <param name="rests">It goes on when its object is switched on again.</param>
+    public ComponentRoutine Start(Component owner, IEnumerator<Wait> steps, bool rests = false)
     {
-        var routine = new ComponentRoutine(owner, steps);
+        var routine = new ComponentRoutine(owner, steps, rests);
         if (routine.Step(time))
             running.Add(new Running(routine, time.FrameCount));
         return routine;
@@ -43,17 +44,19 @@ sealed class ComponentRoutines
 public sealed class ComponentRoutine
 {
     readonly Component owner;
+    readonly bool rests;
     IEnumerator<Wait>? steps;
     double due;
 
-    internal ComponentRoutine(Component owner, IEnumerator<Wait> steps) => (this.owner, this.steps) = (owner, steps);
+    internal ComponentRoutine(Component owner, IEnumerator<Wait> steps, bool rests) =>
+        (this.owner, this.steps, this.rests) = (owner, steps, rests);
 
-    public bool IsRunning => steps is not null && owner.IsAlive && owner.Object.IsActive;
+    public bool IsRunning => steps is not null && owner.IsAlive && (rests || owner.Object.IsActive);
 
     public void Stop() => steps = null;
 
     internal bool IsDue(GameTime time, bool late) =>
-        late == (steps!.Current.Kind == WaitKind.LateInFrame) && time.Now >= due;
+        late == (steps!.Current.Kind == WaitKind.LateInFrame) && time.Now >= due && owner.Object.IsActive;
 
     internal bool Step(GameTime time)
     {

@@ -116,21 +116,18 @@ public sealed class EventBannerHudController : Button, IUpdated
         Destinations.Events();
     }
 
-    protected override void Started() => StartRoutine(BannerUpdate());
+    protected override void Started() =>
+        Every(Math.Max(Definitions.Tables.GameConfig.Get(GameConfigKey.event_banner_animation_seconds, absent: 4), 1), ShowNext);
 
-    IEnumerator<Wait> BannerUpdate()
+    void ShowNext()
     {
-        while (true)
-        {
-            yield return Wait.For(Math.Max(Definitions.Tables.GameConfig.Get(GameConfigKey.event_banner_animation_seconds, absent: 4), 1));
-            ReloadBanner();
-            if (allEvents.Count > 1)
-                Turn(1, 0).Completed = () =>
-                {
-                    LoadEvent();
-                    Turn(0, 1);
-                };
-        }
+        ReloadBanner();
+        if (allEvents.Count > 1)
+            Turn(1, 0).Completed = () =>
+            {
+                LoadEvent();
+                Turn(0, 1);
+            };
     }
 
     Tween Turn(float from, float to) => Tweens.Value(this, from, to, AnimationTime, width => eventBannerImage.Scale = new Vector2(width, 1));

@@ -86,6 +86,22 @@ public sealed class SpeedupPopupTests : HomeGame
     }
 
     [Fact]
+    public void What_is_left_to_wait_runs_on_while_he_chooses_how_many_he_uses()
+    {
+        Begin(owned: 5);
+        Clock.Advance(400);
+        Wait();
+        Click("Use");
+        var before = TimeSaved();
+        Clock.Advance(10);
+        Wait();
+        Wait();
+        Assert.NotEqual(before, TimeSaved());
+
+        string TimeSaved() => Find<ConfirmationContent>().Single().Object.FindAll<Label>().Single(label => label.Value.Contains(" : ")).Value;
+    }
+
+    [Fact]
     public void One_in_the_inventory_leads_to_the_work_that_it_can_end()
     {
         Begin(owned: 1);

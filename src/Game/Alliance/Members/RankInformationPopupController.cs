@@ -126,10 +126,14 @@ public sealed class ReputationInformationController : VerticalLayout
         var (reached, needed) = Progress(reputation, current, standings.GetNextTuningGuildReputation(reputation));
         reputationProgressImage.Amount = needed is { } all ? (float)reached / all : 1;
         reputationProgressText.Value = $"<color=#{current.HtmlColor}>{reached}</color>" + (needed is null ? "" : $"/{needed}");
-        nextBonus.Phrase = tables.FindReputationBonus(reputation - bonuses, bonuses, last) is var (bonus, due)
-            ? DescribeBonus(bonus, due - Manager.ServerNowUtc)
-            : default;
-        nextBonus.Active = !nextBonus.Phrase.IsEmpty;
+        nextBonus.Active = false;
+        if (tables.FindReputationBonus(reputation - bonuses, bonuses, last) is not var (bonus, due))
+            return;
+        nextBonus.Active = true;
+        ShowBonus();
+        Every(1, ShowBonus);
+
+        void ShowBonus() => nextBonus.Phrase = DescribeBonus(bonus, due - Manager.ServerNowUtc);
     }
 
     static Phrase DescribeBonus(int bonus, long wait) => wait > 0

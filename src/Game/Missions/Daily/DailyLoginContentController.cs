@@ -185,7 +185,8 @@ sealed class DailyLoginContentController : Element
     {
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateContent());
         UpdateContent();
-        StartRoutine(Follow());
+        ShowWait();
+        Every(1, ShowWait);
     }
 
     static Element Cloud(System.Numerics.Vector2 place, float width)
@@ -215,15 +216,11 @@ sealed class DailyLoginContentController : Element
     }
 
     /// <summary>Tells when the next reward comes.</summary>
-    IEnumerator<Wait> Follow()
+    void ShowWait()
     {
-        while (true)
-        {
-            var remaining = Player.PlayerDailyReward.GetRemainingTimeBeforeNextRewardIsAvailable();
-            wait.Phrase = remaining > 0
-                ? Phrase.Key("DAILY_REWARD_NEXT_IN", TimeUtility.TimeToDisplayStringConverter(remaining, false))
-                : "";
-            yield return Wait.For(1);
-        }
+        var remaining = Player.PlayerDailyReward.GetRemainingTimeBeforeNextRewardIsAvailable();
+        wait.Phrase = remaining > 0
+            ? Phrase.Key("DAILY_REWARD_NEXT_IN", TimeUtility.TimeToDisplayStringConverter(remaining, false))
+            : "";
     }
 }
