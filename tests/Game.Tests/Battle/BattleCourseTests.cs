@@ -44,8 +44,8 @@ public sealed class BattleCourseTests : IDisposable
         game.Frames(50);
         var screen = Assert.IsType<DefeatFullscreenController>(Find<BattleResultsFullscreenController>());
         Assert.Equal(2, screen.Data.Heroes.Count);
-        // Nobody has been hurt yet.
-        Assert.Equal(["Heroes", "TravelHome"], screen.Object.FindAll<ActionButton>().Select(button => button.Name));
+        // Nobody has been hurt here yet, but others wait at home.
+        Assert.Equal(["Heroes", "Repair"], screen.Object.FindAll<ActionButton>().Select(button => button.Name));
         Assert.Equal(["BattleEnded", "BattledResults"], moments.Where(moment => moment is "BattleEnded" or "BattledResults"));
         Assert.Null(BottomHudSystem.Instance.CurrentHud);
     }

@@ -45,8 +45,9 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
     public override void StartFullScreen()
     {
         base.StartFullScreen();
-        // Who gave up early has nobody to repair.
-        repairButton.Active = Data.Heroes.Any(hero => BattleSystem.CalculateNormalizedHP(hero, hero.FinalHealth) < 1);
+        // Those who were too broken to take part need it most, and of those who did, news may still be on the way.
+        repairButton.Active = Data.Heroes.Any(hero => BattleSystem.CalculateNormalizedHP(hero, hero.FinalHealth) < 1)
+            || PlayerSystem.Instance.PlayerHeroes.AllHeroes.Any(hero => hero.IsHeroRepairRequired() && !hero.IsDefenseOnly());
         travelHomeButton.Active = !repairButton.Active;
         var tips = DefinitionSystem.Instance.Tables.Tips.Values.ToList();
         tipText.Phrase = Phrase.Key(tips[Random.Shared.Next(tips.Count)].LocalizationKey);
