@@ -350,10 +350,15 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
                 since = clock.GetUtcNow();
             // While the game loads, many frames share a moment, and nothing moves between them.
             return (clock.GetUtcNow() - since).TotalSeconds >= StandingStill
-                && (place != lastTap.Place || (clock.GetUtcNow() - lastTap.Time).TotalSeconds >= DoubleTap);
+                && (place != lastTap.Place || (clock.GetUtcNow() - lastTap.Time).TotalSeconds >= DoubleTap)
+                && !IsUnread(what);
         }, realSeconds: 0);
         return place ?? Aim(what);
     }
+
+    /// <summary>It has come up by itself, and one looks at it before one taps.</summary>
+    static bool IsUnread(Word what) =>
+        Sight.Look().Exists(part => Matches(part.Graphic, what) && part.Graphic.Object.FindAbove<Overlay>() is { IsUnread: true });
 
     /// <summary>Drags the land until the nearest thing of its kind is where it can be tapped.</summary>
     public void Seek(Word what)

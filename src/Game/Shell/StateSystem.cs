@@ -103,17 +103,21 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     {
         FollowClock();
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
-        // A lesson that waits for a screen to be closed doesn't keep the player from closing it. Who speaks takes the key for himself.
-        // Nobody leaves a battle by accident: there it only closes popups.
-        if (!Loading && DialogSystem.Existing?.ActiveDialog != true && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true }
-            && (CurrentSceneState != SceneState.BATTLE || PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
-            && Keys.BackWasPressed)
+        if (!Loading && LeadsBack && Keys.UseUp(Key.Escape))
             GoBack();
         // Music is silenced soonest where it plays.
         if (!Loading && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2 or SceneState.BATTLE && Keys.WasPressed(Key.F10)
             && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
-            PopupSystem.Instance.ShowCustomPopup(new SettingsPopupController());
+            PopupSystem.Instance.ShowAtAnyTime(new SettingsPopupController());
     }
+
+    /// <summary>
+    /// A lesson that waits for a screen to be closed doesn't keep the player from closing it, nor does any from what lies over it. Who
+    /// speaks takes the key for himself. Nobody leaves a battle by accident: there it only closes popups.
+    /// </summary>
+    bool LeadsBack => PopupSystem.Instance.CoversLessons
+        || (DialogSystem.Existing?.ActiveDialog != true && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true }
+            && (CurrentSceneState != SceneState.BATTLE || PopupSystem.Instance.IsShowingPopup(PopupType.Generic)));
 
     /// <summary>Somebody sets the machine's clock: what takes time in the game goes on by the service's.</summary>
     void FollowClock()

@@ -1,6 +1,7 @@
 namespace Kelvarn.Tutorial;
 
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>Something that comes up by itself.</summary>
 /// <param name="Priority">The lowest comes first.</param>
@@ -47,7 +48,7 @@ public sealed class AutomaticViews
         if (viewsToShow.MinBy(view => view.Priority) is not { } next)
             return false;
         viewsToShow.Remove(next);
-        next.Show();
+        Unasked.Open(next.Show);
         return true;
     }
 

@@ -183,7 +183,7 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
         if (player.PlayerPower.PlayerLevel < levelRequired || player.PlayerHeroes.AllHeroes.Count < heroesRequired
             || Preferences.Current.Has(wasAsked))
             return;
-        PopupSystem.Instance.ShowCustomPopup(new RateUsPopupController());
+        Unasked.Open(() => PopupSystem.Instance.ShowCustomPopup(new RateUsPopupController()));
         Preferences.Current.SetInt(wasAsked, 1);
         RequirementCompleted(wasAsked);
     }

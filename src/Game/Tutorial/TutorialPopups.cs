@@ -106,7 +106,7 @@ public sealed class ContextualTutorialPopupController : Popup<ContextualTutorial
     /// <summary>While a lesson runs the way back leads nowhere, but whoever has read enough may go.</summary>
     public void Update()
     {
-        if (Keys.BackWasPressed && TutorialSystem.Existing?.IsActive == true)
+        if (!IsUnread && !PopupSystem.Instance.CoversLessons && Keys.BackWasPressed && TutorialSystem.Existing?.IsActive == true)
             OnCloseClicked();
     }
 

@@ -42,9 +42,9 @@ public sealed partial class TutorialSystem
                     TryAgain(attempts + 1);
                 else
                 {
-                    PopupSystem.Instance.ShowTutorialPopup(
+                    Unasked.Open(() => PopupSystem.Instance.ShowTutorialPopup(
                         new TutorialErrorPopupController(),
-                        new TutorialErrorData(Phrase.Key("TUTORIAL_STEP_ERROR_POPUP_TEXT", tutorial.Name), () => TryAgain(0)));
+                        new TutorialErrorData(Phrase.Key("TUTORIAL_STEP_ERROR_POPUP_TEXT", tutorial.Name), () => TryAgain(0))));
                 }
 
                 void TryAgain(int next)

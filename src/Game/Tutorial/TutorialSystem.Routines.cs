@@ -309,8 +309,8 @@ public sealed partial class TutorialSystem
     IEnumerator<Wait> AwaitForTutorialPopup(TutorialStepArgs args)
     {
         var isFinished = false;
-        PopupSystem.Instance.ShowTutorialPopup(
-            new ContextualTutorialPopupController(), new ContextualTutorialPopupPayload(args.PopupId ?? "", () => isFinished = true));
+        Unasked.Open(() => PopupSystem.Instance.ShowTutorialPopup(
+            new ContextualTutorialPopupController(), new ContextualTutorialPopupPayload(args.PopupId ?? "", () => isFinished = true)));
         while (!isFinished)
             yield return Wait.For(AwaitTimeSeconds);
         nextPage = Stage.Current.Time.Now + PageRest;

@@ -74,10 +74,10 @@ public sealed partial class TutorialSystem
                 PlayerSystem.Instance.ReloadLocalData();
                 break;
             case TutorialStepType.ShowPopup:
-                ShowPopup(args);
+                Unasked.Open(() => ShowPopup(args));
                 break;
             case TutorialStepType.ShowFullscreen:
-                ShowFullscreen(args);
+                Unasked.Open(() => ShowFullscreen(args));
                 break;
             case TutorialStepType.CloseWindow when args.WindowType == "Popup":
                 PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);

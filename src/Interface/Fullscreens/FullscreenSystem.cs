@@ -51,6 +51,8 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
     {
         if (currentFullscreen is { IsAlive: true, State: < UILoadState.Exiting } current)
         {
+            if (current.IsUnread)
+                return;
             if (current.Object.FindAll<Button>().Find(button => button.Name == "Back" && button.Answers) is { } arrow)
             {
                 arrow.Click();
@@ -77,7 +79,11 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         CompleteFullScreen();
     }
 
-    public void OnTapOutsideFullscreen() => DismissCurrentFullscreen();
+    public void OnTapOutsideFullscreen()
+    {
+        if (currentFullscreen?.IsUnread != true)
+            DismissCurrentFullscreen();
+    }
 
     /// <summary>One that is on its way out is as good as gone.</summary>
     bool IsCurrent(string uniqueId) =>

@@ -32,9 +32,6 @@ public abstract class Popup : Overlay
     /// <summary>The strips at the lower and the upper end of the window that stay lit, and can be worked with.</summary>
     internal (int Down, int Up) LitBars { get; set; }
 
-    /// <summary>When it could first be seen, in seconds of the stage's real time.</summary>
-    internal double SeenSince { get; set; } = double.PositiveInfinity;
-
     /// <summary>Another popup lies over it. It becomes dark, and a tap on it is a tap beside the upper one.</summary>
     internal bool IsCovered
     {

@@ -10,6 +10,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     public const int ScreenDimmerSortOrder = 10000;
     public const int GenericSortOrder = 10001;
     public const int TutorialSortOrder = 29001;
+    public const int AtAnyTimeSortOrder = 29101;
     public const int SystemSortOrder = 30001;
 
     public const string GenericOkCapsKey = "GENERIC_OK_CAPS";
@@ -68,14 +69,21 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     /// </summary>
     public void ShowCustomPopup(Popup popup, int cutDown = 0, int cutUp = 0)
     {
-        popup.Initialize(PopupType.Generic, GenericSortOrder);
+        popup.Initialize(PopupType.Generic, NextSortOrder);
         StartPopup(popup, cutDown, cutUp);
     }
 
     public void ShowCustomPopup<T>(Popup<T> popup, T payload, int cutDown = 0, int cutUp = 0)
     {
-        popup.Initialize(PopupType.Generic, GenericSortOrder, payload);
+        popup.Initialize(PopupType.Generic, NextSortOrder, payload);
         StartPopup(popup, cutDown, cutUp);
+    }
+
+    /// <summary>For what the player may want whatever else goes on: it lies over lessons and talks, too, and so does what it opens.</summary>
+    public void ShowAtAnyTime(Popup popup)
+    {
+        popup.Initialize(PopupType.Generic, AtAnyTimeSortOrder);
+        StartPopup(popup, 0, 0);
     }
 
     public void ShowTutorialPopup<T>(Popup<T> popup, T payload)
@@ -91,6 +99,9 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         StartPopup(popup, 0, 0);
         return popup;
     }
+
+    /// <summary>Something lies over lessons and talks. They wait, and leave the keys to it.</summary>
+    public bool CoversLessons => Uppermost?.Canvas.SortOrder > TutorialSortOrder;
 
     public bool IsShowingPopup(PopupType type) => popupsByType.TryGetValue(type, out var popups) && popups.Count > 0;
 
@@ -119,12 +130,19 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     }
 
     /// <summary>
-    /// Dismisses the uppermost for a tap beside it that ends now. One that came up while the finger was down wasn't meant: nobody
-    /// has read it.
+    /// Dismisses the uppermost for a tap beside it that ends now. One that came up while the finger was down, or by itself just
+    /// before, wasn't meant: nobody has read it.
     /// </summary>
     public void LeaveByTap(PopupType popupType = PopupType.Unknown)
     {
         if (Current(popupType)?.SeenSince < Pointers.Current.LastPressTime)
+            DismissCurrentPopup(popupType);
+    }
+
+    /// <summary>Dismisses the uppermost of a type for a key, unless it has just come up by itself.</summary>
+    public void LeaveByKey(PopupType popupType)
+    {
+        if (Current(popupType) is { IsUnread: false })
             DismissCurrentPopup(popupType);
     }
 
@@ -158,7 +176,6 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (!popupsByType[popup.Type].Contains(popup))
             return;
         popup.Canvas.Enabled = true;
-        popup.SeenSince = Stage.Current.Time.RealNow;
         popup.StartAnimateIn();
     }
 
@@ -182,9 +199,10 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         popup.StartAnimateOut();
     }
 
-    Popup? Uppermost => popupsByType[PopupType.System].LastOrDefault()
-        ?? popupsByType[PopupType.Tutorial].LastOrDefault()
-        ?? popupsByType[PopupType.Generic].LastOrDefault();
+    Popup? Uppermost => popupsByType.Values.Select(popups => popups.LastOrDefault()).MaxBy(popup => popup?.Canvas.SortOrder);
+
+    /// <summary>What is opened from a popup never lies below it.</summary>
+    int NextSortOrder => popupsByType[PopupType.Generic].LastOrDefault()?.Canvas.SortOrder ?? GenericSortOrder;
 
     Popup? Current(PopupType popupType) =>
         popupType != PopupType.Unknown ? popupsByType[popupType].LastOrDefault() : Uppermost;
@@ -192,7 +210,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     /// <summary>Darkens all that lies below a popup.</summary>
     void Shade(Popup popup)
     {
-        screenDimmer.SortOrder = popup.Type == PopupType.Generic ? ScreenDimmerSortOrder : popup.Canvas.SortOrder!.Value - 1;
+        screenDimmer.SortOrder = popup.Canvas.SortOrder!.Value - 1;
         screenDimmer.DimScreen(popup.LitBars.Down, popup.LitBars.Up, popup.ShowsWorld);
     }
 

@@ -19,7 +19,7 @@ public sealed class BackKey : Component, IUpdated
         {
             if (PopupSystem.Existing?.IsShowingPopup(type) == true)
             {
-                PopupSystem.Instance.DismissCurrentPopup(type);
+                PopupSystem.Instance.LeaveByKey(type);
                 return true;
             }
         }

@@ -11,6 +11,8 @@ public abstract class Overlay : Screen
     const float SlideTime = 0.2f;
 
     readonly Column column = new() { Name = "Column" };
+    readonly Group group;
+    readonly bool isUnasked = Unasked.IsOpening;
 
     protected Overlay() : this(new AnimationController
     {
@@ -24,7 +26,7 @@ public abstract class Overlay : Screen
     {
         Canvas = Object.Add(new Canvas());
         Object.Add(new InputNavigator { Rests = () => IsUnderOthers });
-        column.Object.Add(new Group());
+        group = column.Object.Add(new Group());
         AnimationController = column.Object.Add(animation);
         column.Object.SetParent(Object);
     }
@@ -49,6 +51,12 @@ public abstract class Overlay : Screen
 
     public Event<Overlay> AnimateOutCompleted { get; } = new();
 
+    /// <summary>It has come up by itself, and nobody can have read it yet: no tap is meant for it, nor for leaving it.</summary>
+    public bool IsUnread => isUnasked && double.IsPositiveInfinity(SeenSince);
+
+    /// <summary>From when on a tap can be meant for it, in seconds of the stage's real time.</summary>
+    internal double SeenSince { get; private set; } = double.PositiveInfinity;
+
     /// <summary>Something lies over it that the player works with now.</summary>
     protected virtual bool IsUnderOthers => false;
 
@@ -67,6 +75,8 @@ public abstract class Overlay : Screen
     public virtual void StartAnimateIn()
     {
         State = UILoadState.Entering;
+        if (!isUnasked)
+            SeenSince = Stage.Current.Time.RealNow;
         if (AnimationController is { } animation)
             animation.AnimateIn();
         else
@@ -76,6 +86,8 @@ public abstract class Overlay : Screen
     public void CompleteAnimateIn()
     {
         State = UILoadState.Entered;
+        if (IsUnread)
+            StartRoutine(BeRead());
         AnimateInCompleted.Raise(this);
     }
 
@@ -99,6 +111,18 @@ public abstract class Overlay : Screen
 
     /// <summary>The player sees it whole.</summary>
     public virtual void OnShow() { }
+
+    /// <summary>What lies under others isn't read meanwhile.</summary>
+    IEnumerator<Wait> BeRead()
+    {
+        group.IsOnItsWay = true;
+        for (var read = 0f; read < Unasked.ReadingTime; read += IsUnderOthers ? 0 : Stage.Current.Time.Delta)
+            yield return Wait.Frame;
+        if (State != UILoadState.Entered)
+            yield break;
+        group.IsOnItsWay = false;
+        SeenSince = Stage.Current.Time.RealNow;
+    }
 
     /// <summary>Whatever fails in a screen's own code, it still opens and closes.</summary>
     protected internal void Tell(Action hook)

@@ -112,15 +112,43 @@ public sealed class LessonTests : HomeGame
     [Fact]
     public void The_way_back_leads_on_in_a_talk_and_closes_nothing_behind_it()
     {
-        var line = Tuning.Map(("hero_name", ""), ("position", ""), ("localizationKey", "Hello"), ("character", null), ("effect", null));
         PopupSystem.Instance.ShowStandardPopup("TITLE", "BODY", dualAction: false, "OK", null, "");
-        DialogSystem.Instance.Run(Tuning.Load(new Tables().Dialogs, "dialogs", Tuning.Map(("talk", new[] { line }))).Find("talk")!.Dialogs, null);
+        Talk();
         Play(() =>
         {
             Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Escape));
             return !DialogSystem.Instance.ActiveDialog;
         });
         Assert.True(PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
+    public void What_the_player_may_want_at_any_time_lies_over_lessons_and_talks_and_takes_the_way_back()
+    {
+        Begin();
+        Talk();
+        var popups = PopupSystem.Instance;
+        popups.ShowAtAnyTime(new PopupController());
+        popups.ShowStandardPopup("TITLE", "BODY", dualAction: false, "OK", null, "");
+        Frames(10);
+        for (var open = 2; open > 0; open--)
+        {
+            Assert.True(popups.CoversLessons);
+            Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Escape));
+            Frames(1);
+        }
+        Assert.False(popups.CoversLessons);
+        // Nobody has listened to the talk yet, and the lesson goes on.
+        Frames(60, seconds: 0.05);
+        Assert.True(DialogSystem.Instance.ActiveDialog);
+        here.Click();
+        Play(() => !lessons.IsActive);
+    }
+
+    static void Talk()
+    {
+        var line = Tuning.Map(("hero_name", ""), ("position", ""), ("localizationKey", "Hello"), ("character", null), ("effect", null));
+        DialogSystem.Instance.Run(Tuning.Load(new Tables().Dialogs, "dialogs", Tuning.Map(("talk", new[] { line }))).Find("talk")!.Dialogs, null);
     }
 
     TutorialArrowController? Arrow => screens.Object.FindBelow<TutorialArrowController>(inactiveToo: true);

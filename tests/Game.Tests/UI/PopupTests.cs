@@ -96,6 +96,50 @@ public sealed class PopupTests : ScreenFixture
     }
 
     [Fact]
+    public void What_comes_up_by_itself_takes_neither_tap_nor_key_before_one_can_have_read_it()
+    {
+        Offer offer = null!;
+        Unasked.Open(() => Popups.ShowCustomPopup(offer = new Offer()));
+        Wait(Arrival);
+        Tap(320, 568);
+        Tap(320, 20);
+        Assert.True(BackKey.GoBack());
+        Assert.Equal((0, true), (offer.Sold, Popups.IsShowingPopup(PopupType.Generic)));
+
+        // Nor does a finger that was down before.
+        Send(InputKind.Press, 320, 568);
+        Wait(Unasked.ReadingTime);
+        Send(InputKind.Release, 320, 568);
+        Assert.Equal(0, offer.Sold);
+        Tap(320, 568);
+        Assert.Equal(1, offer.Sold);
+        Tap(320, 20);
+        Assert.False(Popups.IsShowingPopup(PopupType.Generic));
+
+        // What he opens himself answers at once.
+        var asked = Open(new Offer());
+        Tap(320, 568);
+        Assert.Equal(1, asked.Sold);
+    }
+
+    [Fact]
+    public void What_lies_under_another_popup_is_not_read_meanwhile()
+    {
+        Note news = null!;
+        Unasked.Open(() => Popups.ShowCustomPopup(news = new Note()));
+        Wait(Arrival);
+        var upper = Open(new Note());
+        Wait(2 * Unasked.ReadingTime);
+        upper.Complete();
+        Wait(Arrival);
+        Tap(320, 20);
+        Assert.False(news.WasLeft);
+        Wait(Unasked.ReadingTime);
+        Tap(320, 20);
+        Assert.True(news.WasLeft);
+    }
+
+    [Fact]
     public void The_second_of_two_quick_taps_does_not_close_what_the_first_one_opened()
     {
         Note? opened = null;
@@ -180,6 +224,17 @@ public sealed class PopupTests : ScreenFixture
         Assert.False(device.IsLocked);
         Tap(320, 20);
         Assert.Same(field, Focus.On);
+    }
+
+    /// <summary>Its button stands in the middle of the window.</summary>
+    sealed class Offer : Popup
+    {
+        public Offer() => Children =
+        [
+            new Panel { Children = [new Button { Height = 200, Clicked = () => Sold++, Children = [new Image { Place = Place.Fill }] }] },
+        ];
+
+        public int Sold { get; private set; }
     }
 
     sealed class Unneeded : Popup

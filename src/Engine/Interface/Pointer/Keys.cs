@@ -24,6 +24,9 @@ public sealed class Keys
     /// <summary>Went down in this frame and was not used by the control that has the focus.</summary>
     public static bool WasPressed(Key key) => Current.pressed.Contains(key);
 
+    /// <summary>As <see cref="WasPressed"/>, for whoever does something with it: nobody asks for it after him.</summary>
+    public static bool UseUp(Key key) => Current.pressed.Remove(key);
+
     public static bool IsDown(Key key) => Current.down.Contains(key);
 
     void Read()

@@ -163,7 +163,8 @@ public sealed partial class Pointers
         (pointer.PressPlace, pointer.PressTime, pointer.IsDragging) = (place, stage.Time.RealNow, false);
         (mover.IsDown, LastPressTime) = (true, pointer.PressTime);
         mover.Pressed = Listener<IPointerPressed>(pointer.Hit);
-        mover.Clicked = Listener<IPointerClicked>(pointer.Hit);
+        // A press on what still moves was meant for something else, also when that stands still by the time of the release.
+        mover.Clicked = pointer.Hit is { } hit && Group.Moves(hit) ? null : Listener<IPointerClicked>(pointer.Hit);
         mover.Dragged = Listener<IPointerDragged>(pointer.Hit);
         pointer.Pressed = mover.Pressed ?? mover.Clicked;
         if (Focus.On is { } focused && mover.Pressed?.Find<Control>() != focused)

@@ -365,6 +365,6 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         }
     }
 
-    void OnPlayerRemovedFromGuild() => PopupSystem.Instance.ShowStandardPopup(
-        "GUILD_DISBANDED_POPUP_TITLE", "GUILD_DISBANDED_POPUP_BODY", dualAction: false, okCallback: LoadSearch);
+    void OnPlayerRemovedFromGuild() => Unasked.Open(() => PopupSystem.Instance.ShowStandardPopup(
+        "GUILD_DISBANDED_POPUP_TITLE", "GUILD_DISBANDED_POPUP_BODY", dualAction: false, okCallback: LoadSearch));
 }

@@ -123,12 +123,12 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
                 Log.Error($"Error finishing battle {error}");
                 // What the service refuses once it refuses always. It settles the battle later.
                 var isRefused = BattleSystem.IsRefusal(error);
-                PopupSystem.Instance.ShowStandardPopup(
+                Unasked.Open(() => PopupSystem.Instance.ShowStandardPopup(
                     "BATTLE_ERROR",
                     isRefused ? "BATTLE_REFUSED_CONTENT" : "BATTLE_ERROR_CONTENT",
                     dualAction: false,
                     isRefused ? "GENERIC_OK_CAPS" : "GENERIC_TRY_AGAIN_CAPS",
-                    isRefused ? () => BattleWays.Leave(Current) : () => TryFinishingBattle(victory, losses, previousXP));
+                    isRefused ? () => BattleWays.Leave(Current) : () => TryFinishingBattle(victory, losses, previousXP)));
             });
 
         void OnBattleEnded(BattleEndResult end)
@@ -160,9 +160,9 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
             Concluded?.Invoke(victory);
             // News of the player come after the answer to his request.
             var earned = PlayerSystem.Instance.PlayerPower.PlayerXP - previousXP;
-            FullscreenSystem.Instance?.ShowFullscreen(
+            Unasked.Open(() => FullscreenSystem.Instance?.ShowFullscreen(
                 victory ? new VictoryFullscreenController() : new DefeatFullscreenController(),
-                new BattleResultsInfo(Current, victory, end, earned, heroes));
+                new BattleResultsInfo(Current, victory, end, earned, heroes)));
             BattleSystem.Instance.TriggerEvent("BattledResults", "");
         });
     }

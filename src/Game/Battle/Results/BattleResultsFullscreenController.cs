@@ -139,9 +139,9 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
                 for (var level = before.Level + 1; level <= hero.Level; level++)
                     Report(hero, level);
                 if (TutorialSystem.Existing?.IsActive != true)
-                    PopupSystem.Instance.ShowCustomPopup(
+                    Unasked.Open(() => PopupSystem.Instance.ShowCustomPopup(
                         new HeroLevelUpPopupController(),
-                        new HeroLevelUpData(hero, before.Level, () => CheckHeroLevels(index + 1)));
+                        new HeroLevelUpData(hero, before.Level, () => CheckHeroLevels(index + 1))));
             }
             else
             {

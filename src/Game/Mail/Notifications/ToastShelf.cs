@@ -111,11 +111,12 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
 
         protected override void Created()
         {
-            (Height, face.Active) = (0, false);
+            (Height, face.Active, look.IsOnItsWay) = (0, false, true);
             Tweens.Value(this, 0, Room, Room / SlideDownSpeed, height => Height = height).Completed = () =>
             {
                 face.Active = true;
                 Tweens.Value(face, 460, 0, SlideOutTime, x => face.Inset = new(x, 0, -x, Gap));
+                Tweens.After(this, SlideOutTime + Unasked.ReadingTime, () => look.IsOnItsWay = false);
             };
             Tweens.After(this, NotificationLifeTime, Retire);
         }

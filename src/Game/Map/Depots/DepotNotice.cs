@@ -23,6 +23,6 @@ sealed class DepotNotice
         if (isShown || FindReason(depot) is not var (title, body))
             return;
         isShown = true;
-        PopupSystem.Instance.ShowStandardPopup(title, body, dualAction: false, okCallback: read);
+        Unasked.Open(() => PopupSystem.Instance.ShowStandardPopup(title, body, dualAction: false, okCallback: read));
     }
 }

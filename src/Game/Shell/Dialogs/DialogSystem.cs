@@ -1,10 +1,12 @@
 namespace Kelv.Systems;
 
 using System.Text;
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
@@ -27,6 +29,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
     readonly DialogBox box = new();
     Action? dialogFinished;
     ComponentRoutine? dialogRoutine;
+    string writtenLine = "";
     bool userTapped;
     bool isApplicationPaused;
 
@@ -82,9 +85,13 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
         if (!ActiveDialog)
             return;
         box.FollowText();
+        if (PopupSystem.Existing?.CoversLessons == true)
+            return;
         if (Keys.WasPressed(Key.Enter) || Keys.WasPressed(Key.Space) || Keys.BackWasPressed)
             OnClick();
     }
+
+    protected override void Started() => LocalizationSystem.Existing?.OnLanguageChange.Subscribe(this, _ => ShowWrittenLine());
 
     protected override void ApplicationPaused() => isApplicationPaused = true;
 
@@ -102,13 +109,22 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
             var writing = Write(Localization.Get(line.LocalizationKey));
             while (writing.MoveNext())
                 yield return writing.Current;
+            writtenLine = line.LocalizationKey;
+            ShowWrittenLine();
             box.ActivateArrow();
             for (var waited = 0f; !userTapped && waited < patience; waited += Stage.Current.Time.Delta)
                 yield return Wait.Frame;
             box.DeactivateArrow();
-            userTapped = false;
+            (writtenLine, userTapped) = ("", false);
         }
         Complete();
+    }
+
+    /// <summary>The player may choose his language while somebody speaks.</summary>
+    void ShowWrittenLine()
+    {
+        if (writtenLine.Length > 0)
+            box.Text = ReplacePlayerName(Localization.Get(writtenLine));
     }
 
     void Show(string hero, Dialog line)
@@ -196,6 +212,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
         box.Left.Hide();
         box.DeactivateArrow();
         box.IsOpen = ActiveDialog = false;
+        writtenLine = "";
         var finished = dialogFinished;
         dialogFinished = null;
         // It may begin the next dialogue.

@@ -43,9 +43,9 @@ static class WorldLoss
                 var (title, body) = loss.EndsWith(Returned, StringComparison.Ordinal)
                     ? ("WORLD_RETURNED_TITLE", "WORLD_RETURNED_BODY")
                     : ("WORLD_LOSS_TITLE", "WORLD_LOSS_BODY");
-                PopupSystem.Instance.ShowStandardPopupRaw(
+                Unasked.Open(() => PopupSystem.Instance.ShowStandardPopupRaw(
                     Phrase.Key(title), Phrase.Key(body, copied.ToString("f", CultureInfo.CurrentCulture)),
-                    false, Phrase.Key(PopupSystem.GenericOkCapsKey), Note);
+                    false, Phrase.Key(PopupSystem.GenericOkCapsKey), Note));
             }
 
             void Note()
