@@ -2,7 +2,6 @@ namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Base;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -27,17 +26,12 @@ public sealed class AutomaticPopups
     /// <summary>Whoever reaches it needs no adviser any more.</summary>
     const int GrownUpLevel = 20;
 
-    /// <summary>Before the key of a player: which shield's end he has been told of last.</summary>
-    const string ToldShield = "ToldShieldEnd_";
-
     const string BeforeMission = "Bookmark_Mission_Activate_Now";
 
     readonly AutomaticViews views = new();
     DueNews news = new();
+    ShieldNews shield = new();
     double nextRefresh;
-
-    /// <summary>The end of the shield that the player has seen running.</summary>
-    long runningShield;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -51,8 +45,11 @@ public sealed class AutomaticPopups
     public void Forget()
     {
         views.Clear();
-        (news, nextRefresh) = (new DueNews(), 0);
+        (news, shield, nextRefresh) = (new DueNews(), new ShieldNews(), 0);
     }
+
+    /// <summary>Something about the player has changed.</summary>
+    public void Follow() => shield.Follow();
 
     public void ShowNext(GameContext context)
     {
@@ -70,7 +67,7 @@ public sealed class AutomaticPopups
             CheckForUnlockedHeroes(context);
             CheckForUnlockedCampaign(context);
             CheckForAllCompletedConvoys();
-            CheckForShieldEnd();
+            shield.Check(views);
             CheckForMarketingRewards();
             ShowSpecialOffers();
         }
@@ -184,8 +181,8 @@ public sealed class AutomaticPopups
         {
             // If that fails it still waits for him.
             views.Rest(id);
-            DailyLoginPopupController.Claim(
-                () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController { IsClaimed = true }));
+            DailyLoginPopupController.Claim(() => Unasked.Open(
+                () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController { IsClaimed = true })));
         });
     }
 
@@ -204,39 +201,6 @@ public sealed class AutomaticPopups
                 convoys.ClaimAllConvoys();
             });
         }
-    }
-
-    /// <summary>What it means is explained with the first. Of others he is told when they ended without him.</summary>
-    void CheckForShieldEnd()
-    {
-        const string id = "shield_gone";
-        var (shield, told) = (Player.PlayerShield, $"{ToldShield}{Manager.LocalPlayer?.Key}");
-        var end = shield.ShieldExpirationTimestamp;
-        if (shield.HasActiveShield())
-            runningShield = end;
-        var before = Preferences.Current.GetString(told);
-        if (end == 0 || shield.HasActiveShield() || before == $"{end}" || !views.TryTake(id))
-            return;
-        if (before.Length == 0)
-        {
-            views.Add(id, 6, () =>
-            {
-                // Much else comes before it, and the game may have ended by then.
-                Preferences.Current.SetString(told, $"{end}");
-                PopupSystem.Instance.ShowStandardPopup(
-                    "NOTICE_SHIELD_GONE",
-                    "SHIELD_GONE_TEXT",
-                    dualAction: true,
-                    "BUILDING_INTERACTION_DEFENSE",
-                    () => BuildingWays.GoToBuilding("Gate"),
-                    "GENERIC_OK_CAPS");
-            });
-            return;
-        }
-        Preferences.Current.SetString(told, $"{end}");
-        views.Release(id);
-        if (end != runningShield && end != shield.ShieldDeactivationTimestamp)
-            NotificationsSystem.Instance.ScheduleNotification("shield_expiration");
     }
 
     void CheckForMarketingRewards()

@@ -29,6 +29,7 @@ public sealed partial class GameContextSystem
             owner = Manager.LocalPlayer?.Key;
             automaticPopups.Forget();
         }
+        automaticPopups.Follow();
         newItems.Update();
         OnInventoryCacheChanged.Raise(this);
         FollowBase(player);

@@ -29,6 +29,9 @@ public sealed class PlayerTutorial
     /// <summary>Whether he has been led through the game.</summary>
     public bool IsMainTutorialCompleted => IsTutorialCompleted(playerKeyTutorialMain);
 
+    /// <summary>When he was first led into the game, by the service's clock; 0 when that isn't known.</summary>
+    public long Beginning => playerTutorial.GetValueOrDefault(playerKeyTutorialMain)?.Checkpoints.Values.DefaultIfEmpty().Min() ?? 0;
+
     /// <summary>Whether he has already played on his own.</summary>
     public bool IsMainTutorialHandoffCompleted => IsTutorialCompleted(playerKeyTutorialMainHandoff);
 

@@ -87,34 +87,38 @@ public sealed class AutomaticPopupsTests : HomeGame
     {
         // Something else comes first, and the game ends before anybody has read of the shield.
         Tell(("evicted", true), ("eviction_data", Tuning.Map(("old_area_id", "1"))));
+        EndShield(hoursAgo: -1);
         EndShield(hoursAgo: 9);
         Look();
         Tell(("evicted", false));
         Close();
         popups.Forget();
+        // What he will read needs no note.
+        NotificationsSystem.Instance.ScheduleNotification(
+            NotificationsSystem.CreateNotificationId("shield_expiration"), "shield_expiration", Manager.ServerNowUtc, keepIn: true);
 
-        Until(() =>
-        {
-            if (!RequestSystem.Instance.IsAwaitingAnswer)
-                Look();
-            var isTold = Texts.Contains("[SHIELD_GONE_TEXT]");
-            Close();
-            return isTold;
-        });
+        Until(IsExplained);
         Assert.Null(NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc));
 
         EndShield(hoursAgo: 1);
-        for (var i = 0; i < 3; i++)
-        {
-            Look();
-            Assert.DoesNotContain("[SHIELD_GONE_TEXT]", Texts);
-            Close();
-        }
+        Assert.DoesNotContain(true, Enumerable.Range(0, 3).Select(_ => IsExplained()));
         Assert.Equal("shield_expiration", NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc)?.NotificationKey);
         Assert.Null(NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc));
+    }
 
-        void EndShield(int hoursAgo) => Tell(("shield", Tuning.Map(
-            ("shield_active_key", "dome"), ("shield_expiration_timestamp", Manager.ServerNowUtc - hoursAgo * 3_600_000L))));
+    [Fact]
+    public void Whose_first_shield_ended_long_ago_is_not_told_what_that_means()
+    {
+        EndShield(hoursAgo: 500);
+        EndShield(hoursAgo: -1);
+        EndShield(hoursAgo: 1);
+        var isExplained = false;
+        Until(() =>
+        {
+            isExplained |= IsExplained();
+            return NotificationsSystem.Instance.TakeNext(Manager.ServerNowUtc)?.NotificationKey == "shield_expiration";
+        });
+        Assert.False(isExplained);
     }
 
     [Fact]
@@ -135,6 +139,23 @@ public sealed class AutomaticPopupsTests : HomeGame
     }
 
     IEnumerable<string> Texts => Stage.Roots.SelectMany(root => root.FindAll<Text>()).Select(text => text.Value);
+
+    /// <summary>Whether a page comes that tells what the end of a shield means to somebody without a gate.</summary>
+    bool IsExplained()
+    {
+        if (!RequestSystem.Instance.IsAwaitingAnswer)
+            Look();
+        var isTold = Texts.Contains("[SHIELD_GONE_WITHOUT_GATE_TEXT]");
+        Close();
+        return isTold;
+    }
+
+    void EndShield(int hoursAgo)
+    {
+        Tell(("shield", Tuning.Map(
+            ("shield_active_key", "dome"), ("shield_expiration_timestamp", Manager.ServerNowUtc - hoursAgo * 3_600_000L))));
+        popups.Follow();
+    }
 
     int Count<T>() where T : class => Stage.Roots.Sum(root => root.FindAll<T>().Count());
 

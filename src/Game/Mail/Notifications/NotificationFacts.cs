@@ -3,6 +3,7 @@ namespace Kelvarn.Mail;
 using Kelvarn.Definitions;
 using Kelvarn.Store;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 
 /// <summary>What notes speak of, as it stands now: one may have waited while the player saw to it himself.</summary>
 public static class NotificationFacts
@@ -28,7 +29,7 @@ public static class NotificationFacts
                 Player.PlayerHeroes is { DamagedHeroes.Count: 0, DamagedTravellers.Count: 0 },
             "base_under_attack" => Player.PlayerDefense.IsBaseUnderAttack || now - note.FireTime < News,
             "base_held" or "base_lost" => Player.PlayerMails.Reports.Unread.Any(report => MailDefinition.TellsOfDefence(report.TuningKey)),
-            "shield_expiration" => shield.ShieldExpirationTimestamp <= now,
+            "shield_expiration" => shield.ShieldExpirationTimestamp <= now && !ShieldNews.IsFirst,
             "shield_near_expiration" => IsNear(shield.ShieldExpirationTimestamp),
             "shield_penalty_expiration" => Math.Max(shield.PenaltyExpirationTimestamp, shield.ShieldExpirationTimestamp) <= now,
             "vip_going_expire" => IsNear(vip.ExpirationVIPTime),
