@@ -5,8 +5,10 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.Map;
 using Kelvarn.UI;
 using Quorvel.App;
+using Area = Kelvarn.Engine.Area;
 
 /// <summary>What the player sees of his base while it grows.</summary>
 public sealed class HomeViewTests : HomeGame
@@ -82,6 +84,40 @@ public sealed class HomeViewTests : HomeGame
         Assert.True(behind.Low > bar.High);
         Assert.True(further.Low > behind.High);
         Assert.Equal((0, 0), (bar.Raised, aside.Raised));
+    }
+
+    [Fact]
+    public void Icons_that_a_note_would_cover_hang_beside_it_and_cover_neither_each_other_nor_a_bar()
+    {
+        Stage.Instantiate(() => new Camera()).LookFrom(new(0, 0, -50), Vector3.Zero);
+        var note = new Image { Place = Place.Center, Size = new(460, 120) };
+        Stage.Instantiate(() => new Canvas { Children = [note] });
+        HudRoom.Current.Add(note);
+        var room = Stage.Instantiate(() => new SignRoom());
+        room.Add(new Paper(SignRank.Bar, new(0, -5, 0)));
+        var icons = Enumerable.Range(-1, 3).Select(i => new MapSign("gift", Tone.Amber) { Target = new(i * 2, -2, 0) }).ToList();
+        foreach (var icon in icons)
+        {
+            icon.Attach(room);
+            room.Add(icon);
+        }
+        Frames(90);
+        var eye = Camera.Main!;
+        var (low, high) = (eye.PointOf(new(-3, -6, 0)), eye.PointOf(new(3, -4, 0)));
+        List<Area> taken = [AreaOf(note), new(new(low.X, low.Y), new(high.X, high.Y))];
+        foreach (var icon in icons)
+        {
+            var area = AreaOf(icon).Inside(new Edges(1));
+            Assert.DoesNotContain(taken, other => other.Overlaps(area));
+            taken.Add(area);
+        }
+
+        static Area AreaOf(Element part)
+        {
+            var corners = new Vector3[4];
+            part.Box.GetCorners(corners);
+            return new(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
+        }
     }
 
     [Fact]

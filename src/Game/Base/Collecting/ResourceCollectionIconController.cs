@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Floats over the buildings of one kind when they have produced enough. A tap on it collects.</summary>
-public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
+public sealed class ResourceCollectionIconController : WorldMarker
 {
     static readonly Plate plate = new()
     {
@@ -17,9 +17,6 @@ public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
         Shadow = 8,
     };
 
-    /// <summary>How far above its buildings it hangs, as a share of the window's height.</summary>
-    const float Above = 0.05f;
-
     readonly Button button;
     readonly Sign resourceImage;
 
@@ -29,42 +26,6 @@ public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
         AddChildren(button = new Button { Place = Place.Fill });
         button.Object.Add(new Image(plate));
         button.AddChildren(resourceImage = new Sign("", 40));
-    }
-
-    public SignRank Rank => SignRank.Icon;
-
-    /// <summary>Its size on the screen stays the same, so it seems larger in the world from afar.</summary>
-    public (Vector3 Middle, Vector2 Size) Room
-    {
-        get
-        {
-            var (up, height) = Picture;
-            var window = Stage.Current.Window.Size;
-            var size = Object.IsActive ? Size * (Canvas.ScaleIn(window) / window.Y * height) : Vector2.Zero;
-            return (Target + up * Above * height, size);
-        }
-    }
-
-    public float Raised
-    {
-        get;
-        set
-        {
-            field = value;
-            Offset = Above + value / Picture.Height;
-        }
-    }
-
-    /// <summary>The way up in the player's view, and how many metres of it he sees where the icon hangs.</summary>
-    (Vector3 Up, float Height) Picture
-    {
-        get
-        {
-            if (Camera.Main is not { } camera)
-                return (Vector3.UnitY, 1);
-            var ahead = MathF.Max(Vector3.Transform(Target, camera.Look).Z, 1);
-            return (Vector3.Transform(Vector3.UnitY, camera.Object.Rotation), 2 * ahead / camera.Projection.M22);
-        }
     }
 
     /// <summary>The player was led here: it hops until he sees what to tap.</summary>

@@ -17,7 +17,7 @@ public sealed class InWorldUIController : Component, ILateUpdated
 
     public void LateUpdate()
     {
-        if (IsLooking && (CameraTransform ??= Camera.Main?.Object) is { } camera)
+        if (IsLooking && (CameraTransform ?? Camera.Main?.Object) is { } camera)
             (CachedTransform ?? Object).Rotation = camera.Rotation;
     }
 }

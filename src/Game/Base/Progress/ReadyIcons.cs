@@ -27,6 +27,7 @@ public abstract class ReadyIcon : WorldMarker, IReadyMark
         if (done.Picture is { } load)
             loadedAssets.Add(load(picture.Object.Id, ShowPicture));
         Attach(building);
+        building.Object.FindAbove<SignRoom>()?.Add(this);
     }
 
     public void OnClick() => activity?.Complete?.Invoke();

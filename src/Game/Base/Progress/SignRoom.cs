@@ -35,7 +35,7 @@ public interface IBaseSign
 
 /// <summary>
 /// Keeps the signs over a base from covering each other: whoever is in the way of another rises above it. What the window's own
-/// buttons would cover in part goes.
+/// buttons would cover in part goes; only icons find another place, beside all others.
 /// </summary>
 public sealed class SignRoom : Component, ILateUpdated
 {
@@ -49,8 +49,11 @@ public sealed class SignRoom : Component, ILateUpdated
     const float Gap = 0.08f;
 
     readonly List<Place> places = [];
+    readonly List<Area> taken = [];
 
     public void Add(IBaseSign sign) => places.Add(new Place(sign));
+
+    public void Add(WorldMarker icon) => Add(new HangingIcon(icon));
 
     public void LateUpdate()
     {
@@ -66,25 +69,80 @@ public sealed class SignRoom : Component, ILateUpdated
         for (var i = 0; i < places.Count; i++)
         {
             var place = places[i];
+            place.Area = default;
             if (place.Half == Vector2.Zero)
                 continue;
-            place.Sign.IsFree = !hud.IsClosed && hud.IsFree(AreaInWindow(place.Sign, camera, turn));
+            var area = AreaInWindow(place.Sign, place.Sign.Raised, camera, turn);
+            var isFree = !hud.IsClosed && hud.IsFree(area);
+            place.Sign.IsFree = isFree;
+            if (isFree)
+                place.Area = area;
             if (place.Sign.Rank == SignRank.Bar)
                 continue;
             var wanted = Math.Min(Rise(i) * place.Depth, Farthest);
+            // Where it is going, not where it is on its way there.
+            if (place.Sign is HangingIcon)
+                place.Area = AreaInWindow(place.Sign, wanted, camera, turn);
             var missing = wanted - place.Sign.Raised;
             // What has arrived stays still, and isn't laid out again.
             if (MathF.Abs(missing) > Still)
                 place.Sign.Raised += missing * share;
         }
+        if (!hud.IsClosed)
+            Arrange(hud);
     }
 
-    static Area AreaInWindow(IBaseSign sign, Camera camera, Quaternion turn)
+    /// <summary>Icons that can stay do so, and the others go round those and all that lies over the base.</summary>
+    void Arrange(HudRoom hud)
+    {
+        var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
+        taken.Clear();
+        foreach (var place in places)
+        {
+            if (place.Sign is not HangingIcon && place.Area.Overlaps(window))
+                taken.Add(place.Area);
+        }
+        foreach (var place in places)
+        {
+            if (place.Sign is not HangingIcon icon)
+                continue;
+            var (area, isSeen) = (place.Area, place.Area.Overlaps(window));
+            place.HasToGo = isSeen && !(window.Cut(area) == area && hud.IsFree(area) && IsLeft(area));
+            if (place.HasToGo)
+                continue;
+            icon.StepAside(isSeen ? Vector2.Zero : null);
+            if (isSeen)
+                taken.Add(area);
+        }
+        foreach (var place in places)
+        {
+            if (!place.HasToGo || place.Sign is not HangingIcon icon)
+                continue;
+            var way = hud.WayOut(place.Area, taken);
+            taken.Add(place.Area.Moved(way));
+            icon.StepAside(way);
+        }
+    }
+
+    /// <summary>Signs that only touch leave each other free.</summary>
+    bool IsLeft(Area area)
+    {
+        var core = area.Inside(new Edges(1));
+        foreach (var other in taken)
+        {
+            if (other.Overlaps(core))
+                return false;
+        }
+        return true;
+    }
+
+    /// <param name="raised">Metres.</param>
+    static Area AreaInWindow(IBaseSign sign, float raised, Camera camera, Quaternion turn)
     {
         var (middle, size) = sign.Room;
-        var (half, raised) = (new Vector3(size / 2, 0), new Vector3(0, sign.Raised, 0));
-        var low = camera.PointOf(middle + Vector3.Transform(raised - half, turn));
-        var high = camera.PointOf(middle + Vector3.Transform(raised + half, turn));
+        var (half, up) = (new Vector3(size / 2, 0), new Vector3(0, raised, 0));
+        var low = camera.PointOf(middle + Vector3.Transform(up - half, turn));
+        var high = camera.PointOf(middle + Vector3.Transform(up + half, turn));
         return Area.Around(new(low.X, low.Y), new(high.X, high.Y));
     }
 
@@ -133,6 +191,12 @@ public sealed class SignRoom : Component, ILateUpdated
         public Vector2 Half { get; private set; }
 
         public float Depth { get; private set; }
+
+        /// <summary>What it covers of the window; nothing while it isn't shown.</summary>
+        public Area Area { get; set; }
+
+        /// <summary>Where it would like to be, it isn't free.</summary>
+        public bool HasToGo { get; set; }
 
         public void See(in Matrix4x4 look)
         {

@@ -1,6 +1,7 @@
 namespace Kelvarn.ResourceArea;
 
 using System.Numerics;
+using Kelvarn.Base;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
@@ -65,6 +66,7 @@ public sealed class SupplyDropPlatformController : Component
             Clicked = OpenSupplyDropView,
         };
         supplyDropMarker.Attach(this);
+        Object.FindAbove<SignRoom>()?.Add(supplyDropMarker);
     }
 }
 

@@ -43,8 +43,9 @@ public sealed class HudRoom
     /// corner.
     /// </summary>
     /// <param name="taken">What else must not be covered.</param>
+    /// <param name="isOneOfMany">Hundreds look for their places: it isn't worth a way round corners.</param>
     /// <inheritdoc cref="IsFree"/>
-    public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null, Element? own = null)
+    public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null, Element? own = null, bool isOneOfMany = false)
     {
         var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
         var into = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(window.Max - area.Max, Vector2.Zero);
@@ -66,8 +67,7 @@ public sealed class HudRoom
             Try(new(place.Left - area.Right, 0));
         }
         TryUpright(0);
-        // Names on the map are too many for more, and rather go.
-        for (var i = 0; i < obstacles.Count && taken is null; i++)
+        for (var i = 0; i < obstacles.Count && !isOneOfMany; i++)
         {
             TryUpright(obstacles[i].Right - area.Left);
             TryUpright(obstacles[i].Left - area.Right);
@@ -76,6 +76,8 @@ public sealed class HudRoom
 
         void TryUpright(float aside)
         {
+            if (MathF.Abs(aside) >= length)
+                return;
             foreach (var place in obstacles)
             {
                 Try(new(aside, place.Top - area.Bottom));
@@ -85,8 +87,11 @@ public sealed class HudRoom
 
         void Try(Vector2 way)
         {
-            var moved = area.Moved(way);
-            if (way.Length() < length && window.Cut(moved) == moved && IsClear(moved))
+            if (way.Length() >= length)
+                return;
+            // Exactly beside something is free, however that was rounded.
+            var core = area.Moved(way).Inside(new Edges(0.01f));
+            if (window.Cut(core) == core && IsClear(core))
                 (shortest, length) = (way, way.Length());
         }
     }

@@ -9,8 +9,6 @@ using Kelvarn.Engine;
 /// </summary>
 public class WorldMarker : Holder, ILateUpdated
 {
-    Camera? eye;
-
     /// <summary>What it says something about; nothing before it is attached.</summary>
     public IMortal? Owner { get; private set; }
 
@@ -19,6 +17,12 @@ public class WorldMarker : Holder, ILateUpdated
 
     /// <summary>How far above it, as a share of the window's height.</summary>
     public float Offset { get; set; } = 0.05f;
+
+    /// <summary>
+    /// Points of the window by which it leaves its point, where somebody arranges it with others; without that it finds a free place
+    /// by itself.
+    /// </summary>
+    public Vector2? Aside { get; set; }
 
     /// <summary>How far it leaves its point to be seen whole, in units of the interface.</summary>
     protected float Reach { get; init; } = float.PositiveInfinity;
@@ -48,11 +52,10 @@ public class WorldMarker : Holder, ILateUpdated
             Follow();
     }
 
-    /// <summary>Behind the eye there is no place to show it, nor while the window shows another world.</summary>
+    /// <summary>Behind the eye there is no place to show it, nor while the window shows another world: that lies beyond what is drawn.</summary>
     void Follow()
     {
-        eye ??= Camera.Main;
-        if (eye is null || eye != Camera.Main)
+        if (Camera.Main is not { } eye)
         {
             Scale = Vector2.Zero;
             return;
@@ -64,12 +67,12 @@ public class WorldMarker : Holder, ILateUpdated
         var half = Extent * scale / 2;
         var area = new Area(place - half, place + half);
         // Hundreds may lie outside: to arrange those anew in each frame would cost more than all that is seen.
-        var isSeen = point.Z > 0 && !HudRoom.Current.IsClosed && area.Overlaps(new(Vector2.Zero, window));
+        var isSeen = point.Z > 0 && point.Z < eye.Far && !HudRoom.Current.IsClosed && area.Overlaps(new(Vector2.Zero, window));
         Scale = isSeen ? Vector2.One : Vector2.Zero;
         if (!isSeen)
             return;
         // What can be seen of it in part shall be seen whole, or not at all.
-        var way = Reach > 0 ? HudRoom.Current.WayOut(area, Others?.Taken) : Vector2.Zero;
+        var way = Aside is { } aside ? aside : Reach > 0 ? HudRoom.Current.WayOut(area, Others?.Taken, isOneOfMany: Others is not null) : Vector2.Zero;
         if (way.Length() > Reach * scale || Others?.IsTaken(area.Moved(way)) == true)
         {
             Scale = Vector2.Zero;
