@@ -73,6 +73,39 @@ public class OverviewTests : HomeGame
         Assert.Equal(places, pins.ConvertAll(pin => pin.Position));
     }
 
+    [Fact]
+    public void What_got_its_name_while_the_overview_was_open_has_it_when_one_is_back()
+    {
+        sceneCamera.LookFrom(new(0, 50, -50), Vector3.Zero);
+        overview.Load(new Coord(5, 5));
+        var name = new MapLabel("Supply depot", Colour.White, level: 4);
+        name.Attach(overview);
+        Frames(2);
+        Assert.Equal(Vector2.Zero, name.Scale);
+        overview.Close();
+        Frames(2);
+        Assert.Equal(Vector2.One, name.Scale);
+    }
+
+    [Fact]
+    public void A_chosen_pin_rises_above_what_is_told_of_it_and_goes_back()
+    {
+        const float panel = 500;
+        overview.Load(new Coord(5, 5));
+        var pin = new PointOfInterestController(new Coord(5, 5), "base_guild", () => { });
+        pin.Target = LOD3Map.Instance!.GameCoordToWorldPos(pin.Location);
+        pin.Attach(overview);
+        Frames(2);
+        var before = pin.Position.Y;
+        Assert.True(before < panel);
+        overview.ShowAbove(panel, pin);
+        Frames(60);
+        Assert.True(pin.Position.Y > panel + pin.Size.Y / 2);
+        overview.EndVisit();
+        Frames(60);
+        Assert.Equal(before, pin.Position.Y, 3f);
+    }
+
     // Between both distances the picture doesn't flicker.
     [Fact]
     public void Details_come_nearer_than_they_go()

@@ -126,6 +126,18 @@ public sealed class LOD3System : SystemComponent<LOD3System>
 
     public void FocusOn(Coord coord) => Shown?.FocusOn(coord);
 
+    /// <summary>Lets a pin be seen above a panel at the foot of the window until <see cref="EndVisit"/>.</summary>
+    /// <param name="panel">How far up that reaches, in units of the interface.</param>
+    public void ShowAbove(float panel, PointOfInterestController pin)
+    {
+        var scale = Canvas.ScaleIn(Stage.Current.Window.Size);
+        var lowest = panel + pin.Room;
+        if (IsLod3Active() && pin.Position.Y < lowest)
+            cameraController.Lift(pin.Position * scale, lowest * scale);
+    }
+
+    public void EndVisit() => cameraController.EndVisit();
+
     /// <summary>The mission that waits at a tile, while the overview is open.</summary>
     public PointOfInterestController? GetPointOfInterestByCoord(Coord coord) => Shown?.GetPointOfInterestByCoord(coord);
 

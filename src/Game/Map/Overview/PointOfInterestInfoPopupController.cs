@@ -145,6 +145,19 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
             }));
     }
 
+    public override void StartAnimateIn()
+    {
+        base.StartAnimateIn();
+        if (Pin is not null)
+            StartRoutine(ShowPin(Pin));
+    }
+
+    public override void StartAnimateOut()
+    {
+        LOD3System.Existing?.EndVisit();
+        base.StartAnimateOut();
+    }
+
     public override void Close()
     {
         Record(didGo: false);
@@ -163,6 +176,14 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
         if (Pin is { IsAlive: true })
             Pin.Choose(false);
         base.Destroyed();
+    }
+
+    /// <summary>How much room there is for it is known once all has its size.</summary>
+    IEnumerator<Wait> ShowPin(PointOfInterestController pin)
+    {
+        yield return Wait.Frame;
+        if (pin.IsAlive)
+            LOD3System.Existing?.ShowAbove(Frame.Padding.Bottom + Panel.Height, pin);
     }
 
     void Record(bool didGo) =>
