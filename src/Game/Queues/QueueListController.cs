@@ -78,7 +78,7 @@ public abstract class QueueListController : Content<Action>
     }
 
     /// <summary>Each card tells anew how its thing stands.</summary>
-    protected void Refresh()
+    protected virtual void Refresh()
     {
         foreach (var section in sections)
             section.Cards.Refresh();

@@ -1,6 +1,8 @@
 namespace Kelvarn.Queues;
 
+using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 using static Kelvarn.Systems.QueueManagerUtility;
@@ -16,7 +18,34 @@ public sealed class TaskManagerListController() : QueueListController(
 
 /// <summary>What is built, what is researched and what can be collected.</summary>
 public sealed class BaseManagerListController() : QueueListController(
-    QueueManagerDefinition.BaseManager, "build", default, GetBuildingUpgradeQueue, GetResearchBuildings, GetResourceGeneration);
+    QueueManagerDefinition.BaseManager, "build", default, GetBuildingUpgradeQueue, GetResearchBuildings, GetResourceGeneration)
+{
+    Action? close;
+
+    /// <summary>The building for which the builders' card speaks.</summary>
+    string raised = "";
+
+    static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
+
+    public override void Load(Action payload)
+    {
+        (close, raised) = (payload, Home.PlayerUpgrades.Keys.FirstOrDefault(""));
+        base.Load(payload);
+    }
+
+    /// <summary>What else goes on in a building gets its own card when the builders have left.</summary>
+    protected override void Refresh()
+    {
+        if (close is not null && !Home.PlayerUpgrades.ContainsKey(raised) && HasMoreToSay())
+            Load(close);
+        else
+            base.Refresh();
+    }
+
+    bool HasMoreToSay() =>
+        Home.PlayerBuildingsByInstance.GetValueOrDefault(raised) is { } building
+        && (building.TuningBuilding?.IsArmory == true || building.IsResearching() || IsFull(building));
+}
 
 /// <summary>Who can be promoted, who is trained and who is repaired.</summary>
 public sealed class SquadManagerListController() : QueueListController(

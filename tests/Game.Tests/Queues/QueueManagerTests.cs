@@ -157,6 +157,31 @@ public sealed class QueueManagerTests : HeroGame
     }
 
     [Fact]
+    public void A_building_in_which_something_is_researched_before_its_new_level_is_taken_is_listed_once()
+    {
+        const string armory = "Armory_0";
+        var home = Manager.LocalPlayer.Read<HomeBase>();
+        var study = new Study("battle", "attack_speed_1", TimedState.Begin("", "Researching", Now, Minute));
+        Tell(
+            home with
+            {
+                Upgrades = new Dictionary<string, BuildingUpgrade> { [armory] = new(TimedState.Begin(armory, "Upgrading", Now - Minute, Minute - 1)) },
+            },
+            new Studies(new Dictionary<string, IReadOnlyDictionary<string, StudiedSkill>>(), new Dictionary<string, Study> { [armory] = study }));
+        Open(QueueManagerDefinition.BaseManager);
+        Assert.Equal("Complete", ButtonOf(armory).Name);
+        var texts = TextsOf(armory);
+        Assert.Contains("Armory has a new level", texts);
+        Assert.Contains("Research: Drilled loaders, level 1", texts);
+
+        // Once that is taken, builders and research have a card each.
+        Tell(home with { Upgrades = new Dictionary<string, BuildingUpgrade>() });
+        Wait(1);
+        Assert.Equal("SpeedUp", ButtonOf(armory).Name);
+        Assert.Contains("The builders are free.", TextsOf("Builders"));
+    }
+
+    [Fact]
     public void Defenders_are_listed_with_the_garages_until_they_are_fit()
     {
         Tell(new Defences(new Dictionary<string, DefenceSquad>
