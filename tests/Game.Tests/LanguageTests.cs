@@ -152,11 +152,7 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         List<(int, int, Error)> reports = [];
         system.LoadLanguagePackage("fr-FR", (done, total, error) => reports.Add((done, total, error)));
         system.LoadLanguagePackage("ar-SA", (done, total, error) => reports.Add((done, total, error)));
-        for (var i = 0; i < 500 && reports.Count < 2; i++)
-        {
-            Thread.Sleep(2);
-            Frames(1);
-        }
+        Until(() => reports.Count == 2);
         Assert.Equal([(0, 0, Error.NET_DOWNLOAD_FAILED), (2, 2, Error.NONE)], reports);
         LocalizationSystem.UpdateSelectedLanguage("fr-FR");
         Assert.Equal("Bonjour, Ann !", Localization.GetFormat("HELLO", "Ann"));

@@ -19,6 +19,9 @@ sealed class Chatter(
 {
     const int Remembered = 15;
 
+    /// <summary>Seconds between two talks.</summary>
+    const int ShortestPause = 4 * 60, LongestPause = 15 * 60;
+
     static readonly long longestSilence = (long)TimeSpan.FromHours(2).TotalMilliseconds;
 
     readonly IReadOnlyList<Talk> talks = Talk.ReadAll();
@@ -35,8 +38,8 @@ sealed class Chatter(
                 return long.MaxValue;
             if (planned.TryPeek(out var next))
                 return next.Moment;
-            // Talk goes on behind all that has been said, wherever that was.
-            pause ??= 1000 * store.Count($"SELECT max(time) FROM lines");
+            // Talk goes on behind all that has been said, wherever that was. Nobody cuts a newcomer short.
+            pause ??= 1000 * (store.Count($"SELECT max(time) FROM lines") + ShortestPause);
             return Math.Max(pause.Value, time.Now - longestSilence);
         }
     }
@@ -58,7 +61,7 @@ sealed class Chatter(
             RememberLast();
         }
         var moment = Due;
-        pause = moment + random.Range(4 * 60, 15 * 60) * 1000L;
+        pause = moment + random.Range(ShortestPause, LongestPause) * 1000L;
         Plan(moment);
     }
 

@@ -38,12 +38,7 @@ public sealed class PreloadingTests : InterfaceFixture
         Assert.True(map.HasPreload);
         var isReady = false;
         map.StartPreload(() => isReady = true);
-        for (var tries = 0; !isReady && tries < 20_000; tries++)
-        {
-            Thread.Sleep(1);
-            Frames(1);
-        }
-        Assert.True(isReady);
+        Until(() => isReady);
         foreach (var sound in InterfaceSounds.OfMap.Concat(LOD2Map.sfxLOD2Defaults))
             audio.PlaySFX(sound);
         ButtonSFXController.PlayButtonSFX(ButtonSFXController.SoundType.ResearchComplete);
