@@ -43,7 +43,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
         var moment = Math.Max(Due, now - memory);
         Notes.SetNumber("last", moment);
         due = FindNext(moment);
-        var random = new QVRandom((int)(moment / hour % int.MaxValue));
+        var random = new QVRandom((int)(moment % int.MaxValue));
         foreach (var player in players.Played.Select(players.Get).Where(player => IsAway(player, moment)))
         {
             if (FindAttacker(player, moment, random) is { } attacker)
@@ -57,7 +57,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
     /// <summary>A moment of the next hour in which somebody feels like it.</summary>
     static long FindNext(long last)
     {
-        var random = new QVRandom((int)(last / hour % int.MaxValue));
+        var random = new QVRandom((int)(last % int.MaxValue));
         do
             last += hour;
         while (random.Range(0, Seldom) > 0);
