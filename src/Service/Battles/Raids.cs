@@ -22,7 +22,7 @@ sealed class Raids(
     : IBattleKind
 {
     /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
-    const int LeastPower = 87, MostPower = 127;
+    const int LeastPower = 87, MostPower = 124;
 
     /// <summary>What it is at most for somebody of the first levels, and how much more with each level from then on.</summary>
     const int FirstPower = 103, GentleLevels = 5, PowerPerLevel = 6;
