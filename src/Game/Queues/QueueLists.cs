@@ -18,7 +18,12 @@ public sealed class TaskManagerListController() : QueueListController(
 
 /// <summary>What is built, what is researched and what can be collected.</summary>
 public sealed class BaseManagerListController() : QueueListController(
-    QueueManagerDefinition.BaseManager, "build", default, GetBuildingUpgradeQueue, GetResearchBuildings, GetResourceGeneration)
+    QueueManagerDefinition.BaseManager,
+    "build",
+    default,
+    GetBuildingUpgradeQueue,
+    group => GetResearchBuildings(group).Where(HasOwnCard),
+    GetResourceGeneration)
 {
     Action? close;
 
@@ -33,18 +38,21 @@ public sealed class BaseManagerListController() : QueueListController(
         base.Load(payload);
     }
 
-    /// <summary>What else goes on in a building gets its own card when the builders have left.</summary>
+    /// <summary>Research gets its own card when the builders have left.</summary>
     protected override void Refresh()
     {
-        if (close is not null && !Home.PlayerUpgrades.ContainsKey(raised) && HasMoreToSay())
+        if (close is not null && !Home.PlayerUpgrades.ContainsKey(raised) && IsForResearch(raised))
             Load(close);
         else
             base.Refresh();
     }
 
-    bool HasMoreToSay() =>
-        Home.PlayerBuildingsByInstance.GetValueOrDefault(raised) is { } building
-        && (building.TuningBuilding?.IsArmory == true || building.IsResearching() || IsFull(building));
+    static bool IsForResearch(string id) => Home.PlayerBuildingsByInstance.GetValueOrDefault(id) is { } building
+        && (building.TuningBuilding?.IsArmory == true || building.IsResearching());
+
+    /// <summary>Where a new level is to be taken, the builders' card tells of research, too; where they are at work, there is mostly none.</summary>
+    static bool HasOwnCard(ResearchBuildingQueue entry) => !Home.PlayerUpgrades.ContainsKey(entry.PlayerBuilding.InstanceId)
+        || (entry.PlayerBuilding.IsUpgrading() && entry.PlayerBuilding.IsResearching());
 }
 
 /// <summary>Who can be promoted, who is trained and who is repaired.</summary>

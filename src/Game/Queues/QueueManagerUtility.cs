@@ -67,30 +67,21 @@ public static class QueueManagerUtility
         _ => false,
     };
 
-    /// <summary>One that is still being built for the first time has produced nothing.</summary>
-    public static bool IsFull(PlayerBuilding building) =>
-        building.TuningBuildingLevel.IsResourceGenerator
-        && building is not { Level: 1, UpgradingState.Name: BuildingUpgradeState.Upgrading }
-        && Home.GetResourceGenerationData(building.InstanceId)?.ResourceGenerationFull(building.TuningBuildingLevel) == true;
-
     /// <summary>Builders who are free are listed, too.</summary>
     public static IReadOnlyList<BuildingQueue> GetBuildingUpgradeQueue(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.BuildingQueue, () =>
             Home.PlayerUpgrades.Keys.DefaultIfEmpty("").Select(id => new BuildingQueue(id)));
 
-    /// <summary>
-    /// The armory, also while it idles, and whatever other building researches. Where the builders are, their card tells of it.
-    /// </summary>
+    /// <summary>The armory, also while it idles, and whatever other building researches.</summary>
     public static IReadOnlyList<ResearchBuildingQueue> GetResearchBuildings(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.BuildingQueue, () => BuildingsOf("Armory")
             .Union(Home.PlayerBuildings.Where(building => building.IsResearching()))
-            .Where(building => !IsWithBuilders(building))
             .Select(building => new ResearchBuildingQueue(building)));
 
     /// <summary>The first full building for each of the goods: whoever collects there empties the others, too.</summary>
     public static IReadOnlyList<ResourceGenerationQueue> GetResourceGeneration(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.ResourceCollectionQueue, () => Home.PlayerBuildings
-            .Where(building => IsFull(building) && !IsWithBuilders(building))
+            .Where(IsFull)
             .DistinctBy(building => building.TuningBuildingLevel.GetResourceGenerationType())
             .Select(building => new ResourceGenerationQueue(building.InstanceId)));
 
@@ -161,8 +152,11 @@ public static class QueueManagerUtility
     static IEnumerable<T?> Fill<T>(IReadOnlyList<T> away, int total) where T : class =>
         away.Concat(Enumerable.Repeat<T?>(null, Math.Max(0, total - away.Count)));
 
-    /// <summary>It is being raised, or nobody has taken its new level yet.</summary>
-    static bool IsWithBuilders(PlayerBuilding building) => Home.PlayerUpgrades.ContainsKey(building.InstanceId);
+    /// <summary>One that is still being built for the first time has produced nothing.</summary>
+    static bool IsFull(PlayerBuilding building) =>
+        building.TuningBuildingLevel.IsResourceGenerator
+        && building is not { Level: 1, UpgradingState.Name: BuildingUpgradeState.Upgrading }
+        && Home.GetResourceGenerationData(building.InstanceId)?.ResourceGenerationFull(building.TuningBuildingLevel) == true;
 
     static bool IsIdle(PlayerBuilding building) => !building.IsUpgrading() && !building.IsResearching() && !building.IsTraining();
 

@@ -93,6 +93,7 @@ public sealed class ShieldNews
             hasGate ? "SHIELD_GONE_TEXT" : "SHIELD_GONE_WITHOUT_GATE_TEXT",
             dualAction: hasGate,
             hasGate ? "BUILDING_INTERACTION_DEFENSE" : PopupSystem.GenericOkCapsKey,
-            hasGate ? static () => BuildingWays.GoToBuilding("Gate") : null);
+            hasGate ? static () => BuildingWays.GoToBuilding("Gate") : null,
+            PopupSystem.GenericOkCapsKey);
     }
 }

@@ -79,6 +79,7 @@ public sealed class Truck : Component, IUpdated
                 Clicked = Clicked,
             };
             sign.Attach(this);
+            Object.FindAbove<SignRoom>()?.Add(sign);
         }
     }
 }

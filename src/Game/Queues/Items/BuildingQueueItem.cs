@@ -4,21 +4,20 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Server;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>A building that is built or raised, or builders who have nothing to do.</summary>
 public sealed class BuildingQueueItem : QueueItem<BuildingQueue>
 {
-    readonly Label besides;
+    readonly Label research;
 
-    public BuildingQueueItem() => Facts = [besides = new Label("", TextKind.Caption) { Wraps = true }];
+    public BuildingQueueItem() => Facts = [research = new Label("", TextKind.Caption) { Wraps = true }];
 
     protected override void Show(BuildingQueue entry)
     {
         var queueId = entry.UpgradeQueueId;
-        besides.Active = false;
+        research.Active = false;
         if (Player.FindActivity(ActivityKind.Construction, queueId) is not { } work
             || Home.PlayerBuildingsByInstance.GetValueOrDefault(queueId) is not { } building)
         {
@@ -36,25 +35,21 @@ public sealed class BuildingQueueItem : QueueItem<BuildingQueue>
         }
         SetDialog(building.IsLevelZero ? QueueState.BuildCompleteQueue : QueueState.CompleteQueue, title);
         if (Player.FindActivity(ActivityKind.Research, queueId) is { } study)
-            ShowBesides(building, study);
-        else if (QueueManagerUtility.IsFull(building))
-            ShowBesides(Phrase.Key("QUEUE_COLLECTION_COMPLETE", Phrase.Key(
-                Definitions.GetInventoryItemDefinition(building.TuningBuildingLevel.GetResourceGenerationType())?.LocalizationKey ?? "")));
+            ShowResearch(building, study);
     }
 
-    void ShowBesides(PlayerBuilding building, Activity study)
+    /// <summary>It has a card of its own only once the building's new level is taken.</summary>
+    void ShowResearch(PlayerBuilding building, Activity study)
     {
+        research.Active = true;
         if (study.Timer.IsExpired())
         {
-            ShowBesides(Phrase.Key("QUEUE_RESEARCH_COMPLETE", study.Title));
+            research.Phrase = Phrase.Key("QUEUE_RESEARCH_COMPLETE", study.Title);
             return;
         }
-        ShowBesides(Phrase.Key("QUEUE_RESEARCH_IN_PROGRESS", study.Title, building.GetResearch()?.ResearchLevel));
+        research.Phrase = Phrase.Key("QUEUE_RESEARCH_IN_PROGRESS", study.Title, building.GetResearch()?.ResearchLevel);
         ShowTime(study.Timer);
     }
-
-    /// <summary>What else there is to say of a building has a card of its own only once its new level is taken.</summary>
-    void ShowBesides(Phrase text) => (besides.Phrase, besides.Active) = (text, true);
 
     void ShowIdle()
     {
