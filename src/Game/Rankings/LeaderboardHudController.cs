@@ -63,6 +63,7 @@ public sealed class LeaderboardHudController : Holder
     protected override void Created()
     {
         HudRoom.Current.Add(leaderboardClaim);
+        HudRoom.Current.Add(leaderboardClaim.Caption);
         Player.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());
         PlayerUpdate();
     }

@@ -15,21 +15,23 @@ public sealed class SquareButton : Button
         Object.Add(new ButtonSFXController());
         Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         Sign = new Sign(icon, 36);
-        AddChildren(
-            Sign,
-            new Label(caption, TextKind.Caption)
-            {
-                Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)),
-                Position = new(0, -1),
-                Size = new(88, 24),
-                Align = Anchor.Center,
-                HasEdge = true,
-                TakesPointer = true,
-            });
+        Caption = new Label(caption, TextKind.Caption)
+        {
+            Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)),
+            Position = new(0, -1),
+            Size = new(88, 24),
+            Align = Anchor.Center,
+            HasEdge = true,
+            TakesPointer = true,
+        };
+        AddChildren(Sign, Caption);
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
     }
 
     public Sign Sign { get; }
+
+    /// <summary>It hangs below the button.</summary>
+    public Label Caption { get; }
 
     public BadgeController Badge { get; }
 

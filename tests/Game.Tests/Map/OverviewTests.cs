@@ -54,13 +54,15 @@ public class OverviewTests : HomeGame
         Assert.Equal(new Coord(size.Width, 0), map.WorldPosToGameCoord(new Vector3(model.Max.X + 9, 0, model.Min.Z - 9)));
     }
 
-    [Fact]
-    public void Pins_of_places_close_together_stand_apart_and_still()
+    [Theory]
+    [InlineData(9, 3, "base_guild")]
+    [InlineData(3, 3, "war_depot")]
+    public void Pins_of_places_close_together_stand_apart_and_still(int count, int inOnePlace, string kind)
     {
         overview.Load(new Coord(5, 5));
-        var pins = Enumerable.Range(0, 9).Select(i =>
+        var pins = Enumerable.Range(0, count).Select(i =>
         {
-            var pin = new PointOfInterestController(new Coord(40 + i / 3, 40), "base_guild", () => { });
+            var pin = new PointOfInterestController(new Coord(40 + i / inOnePlace, 40), i == 1 ? "battle_convoy" : kind, () => { });
             pin.Target = LOD3Map.Instance!.GameCoordToWorldPos(pin.Location);
             pin.Attach(overview);
             return pin;
@@ -68,7 +70,7 @@ public class OverviewTests : HomeGame
         Frames(2);
         var places = pins.ConvertAll(pin => pin.Position);
         Assert.All(pins, pin => Assert.All(pins.Where(other => other != pin), other =>
-            Assert.True(Vector2.Distance(pin.Position, other.Position) > pin.Size.X * 0.95f)));
+            Assert.InRange(Vector2.Distance(pin.Position, other.Position), (pin.Size.X + other.Size.X) * 0.47f, pin.Size.X * 5)));
         Frames(1);
         Assert.Equal(places, pins.ConvertAll(pin => pin.Position));
     }

@@ -57,6 +57,9 @@ sealed class HangingIcon : IBaseSign
         }
     }
 
+    bool IsPlaceInSight => Camera.Main?.PointOf(icon.Target) is { } place
+        && new Area(Vector2.Zero, Stage.Current.Window.Size).Contains(new(place.X, place.Y));
+
     /// <summary>The way up in the player's view, and how many metres of it he sees where the icon hangs.</summary>
     (Vector3 Up, float Height) Picture
     {
@@ -78,6 +81,7 @@ sealed class HangingIcon : IBaseSign
             : wanted;
         var now = way ?? Vector2.Zero;
         icon.Aside = now;
-        stalk.Follow(now / Canvas.ScaleIn(Stage.Current.Window.Size), hidden: icon.Size.Y * 0.75f);
+        // To a place that isn't in sight it would only be a line across the window.
+        stalk.Follow(IsPlaceInSight ? now / Canvas.ScaleIn(Stage.Current.Window.Size) : Vector2.Zero, hidden: icon.Size.Y * 0.75f);
     }
 }

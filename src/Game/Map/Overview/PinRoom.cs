@@ -135,7 +135,7 @@ sealed class PinRoom
                 // Neither lies over what the other one points with.
                 var (to, reach) = (other.Head - other.Foot, pin.Owner.Radius + Gap);
                 var nearest = other.Foot + to * Math.Clamp(Vector2.Dot(pin.Head - other.Foot, to) / to.LengthSquared(), 0, 1);
-                pin.Head += (Leave(pin.Head, nearest, reach, new(to.Y, -to.X)) - pin.Head) / 2;
+                pin.Head += (Leave(pin.Head, nearest, reach, Vector2.Normalize(new(to.Y, -to.X))) - pin.Head) / 2;
             }
             pin.Head = Leave(pin.Head, pin.Foot, pin.Owner.High, Vector2.UnitY);
             foreach (var name in names)
