@@ -15,7 +15,7 @@ using Quorvel;
 [Script("raise_gate")]
 public sealed partial record RaiseGate : IScript<string>;
 
-/// <summary>Gives players a gate that they couldn't have built yet.</summary>
+/// <summary>Gives players a gate and a garage that they couldn't have built yet.</summary>
 sealed class Gatehouse : IScripts
 {
     public Answer<string> Raise(Turn turn, RaiseGate order)
@@ -23,7 +23,11 @@ sealed class Gatehouse : IScripts
         var home = turn.Player.Get<HomeBase>();
         turn.Player.Set(home with
         {
-            Buildings = new Dictionary<string, Building>(home.Buildings) { ["gate"] = new("gate", "Gate", 1, "Gate_0") },
+            Buildings = new Dictionary<string, Building>(home.Buildings)
+            {
+                ["gate"] = new("gate", "Gate", 1, "Gate_0"),
+                ["garage"] = new("garage", "Garage", 1, "Garage_0"),
+            },
         });
         return "ok";
     }
@@ -125,11 +129,13 @@ public class BattleTests : ServiceFixture
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
-        var (key, camp) = await FindCamp(ann, camps => camps.MaxBy(camp => Rules.Tables.PveGeneric.Get(camp.Camp.TuningId)!.Level));
+        var (key, camp) = await FindCamp(ann, FindStrongest);
         var battle = (await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!;
         PassTime();
         Assert.Equal("impossible_victory", await ann.WhyNot(new EndAttackOnCamp(Win(battle, 1))));
         // Others decide it, as if he had left.
+        PassTime();
+        Assert.Empty((await ann.Look<OpenBattles>()).Battles);
         Assert.Equal(SettledBattle.Lose, (await ann.Run(new SettleAttackOnCamp(battle, "1"))).Result);
     }
 
@@ -295,20 +301,68 @@ public class BattleTests : ServiceFixture
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         Assert.Equal(hero.Type, await Defender());
 
-        // Whoever leaves a battle and the game isn't there for ever.
+        // Whoever leaves a battle isn't there for ever.
         (key, camp) = await FindCamp(bob);
-        var left = (await bob.Run(new AttackCamp(Lead(hero.InstanceId), camp.TuningId, key))).Id!;
+        await bob.Run(new AttackCamp(Lead(hero.InstanceId), camp.TuningId, key));
         Assert.NotEqual(hero.Type, await Defender());
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         Assert.Equal(hero.Type, await Defender());
-        await bob.Run(new SettleAttackOnCamp(left, "1"));
-        Assert.NotEqual(hero.Type, await Defender());
 
         async Task<string> Defender()
         {
             var defence = (MsgPackMap)(await ann.Run(new LookAtBase(bob.Key))).ToObject()!;
             return DefendedBase.Read(defence).Defenders[place].Type;
         }
+    }
+
+    [Fact]
+    public async Task Whoever_closes_the_game_in_a_battle_finds_it_decided_and_can_have_his_hero_repaired_for_good()
+    {
+        string hero, battle;
+        long begun;
+        await using (var service = await Start(parts => parts.AddSingleton<IScripts, Gatehouse>()))
+        {
+            using var ann = await Caller.Settle(service.Address, "ann");
+            await ann.Run(new RaiseGate());
+            hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+            var (key, camp) = await FindCamp(ann, FindStrongest);
+            begun = Clock.GetUtcNow().ToUnixTimeMilliseconds();
+            battle = (await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!;
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        await using var later = await Start();
+        using var back = await Caller.LogIn(later.Address, "ann");
+        Assert.Empty((await back.Look<OpenBattles>()).Battles);
+        Assert.Equal((0, HeroStates.Idle), await Hero());
+        var report = (await back.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(head => head.Tags![1] == "report_pve_attack_defeat");
+        Assert.InRange(report.Received - begun, 1, TimeSpan.FromMinutes(5).TotalMilliseconds);
+
+        await back.Run(new RepairHero(hero, "garage"));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(1));
+        await back.Run(new CompleteHeroRepair(hero, "garage"));
+        // His client may have begun to ask before it heard of the end.
+        Assert.Equal(SettledBattle.Lose, (await back.Run(new SettleAttackOnCamp(battle, "1"))).Result);
+        Assert.Equal("no_such_battle", await back.WhyNot(new EndAttackOnCamp(Win(battle, 1))));
+        Assert.Equal((1, HeroStates.Idle), await Hero());
+
+        async Task<(float, string)> Hero()
+        {
+            var owned = (await back.Look<HeroCamp>()).Heroes[hero];
+            return (owned.Health, owned.State);
+        }
+    }
+
+    [Fact]
+    public async Task A_battle_that_was_interrupted_for_long_ends_as_it_was_fought()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.Settle(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (key, camp) = await FindCamp(ann);
+        var battle = (await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!;
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(20));
+        await ann.Run(new EndAttackOnCamp(Win(battle, 0.7f)));
+        Assert.Equal(0.7f, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
     }
 
     [Fact]
@@ -381,6 +435,9 @@ public class BattleTests : ServiceFixture
     static BattleCourse Win(string battle, float health) => new(
         battle, SettledBattle.Win, "", new Dictionary<string, UnitEnd> { ["slot_0"] = new(health) }, new Dictionary<string, UnitEnd>(),
         nothing, nothing, nothing);
+
+    (long Key, CampOnMap Camp) FindStrongest(IEnumerable<(long Key, CampOnMap Camp)> camps) =>
+        camps.MaxBy(camp => Rules.Tables.PveGeneric.Get(camp.Camp.TuningId)!.Level);
 
     async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller, Func<IEnumerable<(long Key, CampOnMap Camp)>, (long, CampOnMap)>? choose = null)
     {

@@ -26,6 +26,9 @@ sealed class BattleRequests(
     /// </summary>
     readonly Dictionary<string, long> beginnings = [];
 
+    /// <summary>Battles whose players claimed a victory that can't be. They have left them since.</summary>
+    readonly HashSet<string> doubtful = [];
+
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
         if (Leave(turn, order.Offence, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
@@ -121,9 +124,12 @@ sealed class BattleRequests(
         foreach (var (id, battle) in turn.Player.Get<OpenBattles>().Battles)
         {
             if (battle.Type == type && battle.TargetKey == targetKey && (mission ?? battle.Target) == battle.Target
-                && turn.GoesOn(battle)
+                && turn.Now < turn.Tables.FindEnd(battle)
                 && battle.Heroes.ToHashSet().SetEquals(army.Heroes) && battle.Platoons.ToHashSet().SetEquals(army.Platoons))
+            {
+                beginnings.TryAdd(id, time.GetTimestamp());
                 return new StartedBattle(id);
+            }
             Settle(turn, id);
         }
         return null;
@@ -144,14 +150,16 @@ sealed class BattleRequests(
 
     Answer<EndedBattle> End(Turn turn, BattleCourse end, string type)
     {
-        if (turn.Player.Get<LastBattle>() is { Reply: { } told } last && last.Id == end.Id)
+        var wins = end.Result == SettledBattle.Win;
+        // One that was decided without him may have gone another way.
+        if (turn.Player.Get<LastBattle>() is { Reply: { } told } last && last.Id == end.Id && wins == (last.Result == SettledBattle.Win))
             return told;
         if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(end.Id) is not { } battle || battle.Type != type)
             return new Refused("no_such_battle");
-        var wins = end.Result == SettledBattle.Win;
         if (wins && !CanBeWon(turn, end.Id, battle))
         {
             Log.Warning($"[BattleRequests] {turn.Player.Key} can't have won the battle {end.Id} for {battle.Target} yet, or ever");
+            doubtful.Add(end.Id);
             return new Refused("impossible_victory");
         }
         return Close(
@@ -172,7 +180,11 @@ sealed class BattleRequests(
         return fought < 0 || fought >= seconds / fastest;
     }
 
-    Answer<SettledBattle> Settle(Turn turn, string id)
+    /// <summary>Whether its player may still be in it, as far as is known.</summary>
+    internal bool MayGoOn(string id) => beginnings.ContainsKey(id) && !doubtful.Contains(id);
+
+    /// <summary>Decides a battle that nobody ended.</summary>
+    internal Answer<SettledBattle> Settle(Turn turn, string id)
     {
         var last = turn.Player.Get<LastBattle>();
         if (last.Id == id)
@@ -196,17 +208,13 @@ sealed class BattleRequests(
         var target = kind.Find(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         beginnings.Remove(id);
+        doubtful.Remove(id);
         var fight = new Fight(
             battle, target, wins, Describe(turn, battle, wins, target?.Level ?? 0),
             player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons))
                 .Concat(battle.IsLent ? turn.DescribeLent(battle, target?.Arena ?? "") : []).ToDictionary());
-        // One that was left holds nobody. Whoever has gone elsewhere since takes no harm from it.
-        var squad = battle with
-        {
-            Heroes = battle.Heroes.Where(hero => player.FindHero(hero.Value) is not { } owned || turn.IsFree(owned)).ToDictionary(),
-        };
         if (!battle.IsLent)
-            CountLosses(turn, squad, health, target?.Level ?? 1, wins);
+            CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var spoils = kind.End(turn, fight);
         var enemy = spoils.Battle;
         var cargo = new BattleCargo(id, battle.Type, spoils.Enemy, enemy.EnemyAlliance, enemy.EnemyCommander, enemy.EnemyLevel);
@@ -230,7 +238,7 @@ sealed class BattleRequests(
         {
             player.Count(kind.Defeat);
         }
-        homecomings.BringHome(turn, squad, cargo);
+        homecomings.BringHome(turn, battle, cargo);
         if (!spoils.IsTold)
             reports.Send(player, enemy, fight.Armies, cargo.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));

@@ -9,9 +9,9 @@ using Kelvarn.Service.Storage;
 /// <summary>Squads that players send out.</summary>
 static class Levies
 {
-    /// <summary>Whether somebody may still fight it. One that was left stays open until its player decides it, and holds nobody meanwhile.</summary>
-    public static bool GoesOn(this Turn turn, OpenBattle battle) =>
-        turn.Now - battle.StartTime < turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
+    /// <summary>When a battle is over that nobody had to interrupt, in milliseconds since 1970.</summary>
+    public static long FindEnd(this Tables tables, OpenBattle battle) =>
+        battle.StartTime + tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
 
     /// <param name="heroes">Their ids by their places.</param>
     /// <param name="troops">Each with its level and tier.</param>

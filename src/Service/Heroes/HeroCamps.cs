@@ -4,7 +4,6 @@ using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
-using Kelvarn.Service.Battles;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -19,7 +18,7 @@ static class HeroCamps
 
     /// <summary>He is neither in a battle, nor on his way, nor in a garage.</summary>
     public static bool IsFree(this Turn turn, OwnedHero hero) => HeroStates.ParseHeroState(hero.State) == HeroState.Idle
-        && !turn.Player.Get<OpenBattles>().Battles.Values.Any(battle => turn.GoesOn(battle) && battle.Heroes.Values.Contains(hero.InstanceId));
+        && !turn.Player.Get<OpenBattles>().Battles.Values.Any(battle => battle.Heroes.Values.Contains(hero.InstanceId));
 
     public static void Keep(this Player player, OwnedHero hero)
     {

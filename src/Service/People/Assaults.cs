@@ -49,8 +49,7 @@ sealed class Assaults(Store store, Online online, Roster players, Ambushes ambus
     bool Begin(Player player, long now, QVRandom random)
     {
         // Whoever fights himself couldn't do anything about it.
-        var isFighting = player.Get<OpenBattles>().Battles.Values.Any(new Turn(player, rules.Tables, now).GoesOn);
-        if (isFighting || ambushes.FindAttacker(player, now, random) is not { } attacker)
+        if (player.Get<OpenBattles>().Battles.Count > 0 || ambushes.FindAttacker(player, now, random) is not { } attacker)
             return false;
         var turn = new Turn(attacker, rules.Tables, now);
         if (!raids.Dares(turn, player))
