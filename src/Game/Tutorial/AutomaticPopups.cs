@@ -29,6 +29,10 @@ public sealed class AutomaticPopups
     const string BeforeMission = "Bookmark_Mission_Activate_Now";
 
     readonly AutomaticViews views = new();
+
+    /// <summary>The names of those that have come up since the game began.</summary>
+    readonly HashSet<string> offers = [];
+
     DueNews news = new();
     ShieldNews shield = new();
     double nextRefresh;
@@ -45,6 +49,7 @@ public sealed class AutomaticPopups
     public void Forget()
     {
         views.Clear();
+        offers.Clear();
         (news, shield, nextRefresh) = (new DueNews(), new ShieldNews(), 0);
     }
 
@@ -242,7 +247,7 @@ public sealed class AutomaticPopups
         }
     }
 
-    static void Follow(string kind, IReadOnlyList<string> words)
+    void Follow(string kind, IReadOnlyList<string> words)
     {
         var tables = DefinitionSystem.Instance.Tables;
         switch (kind)
@@ -257,7 +262,7 @@ public sealed class AutomaticPopups
                 PopupSystem.Instance.ShowStandardPopup("PROMOTION_EXPIRED_TITLE", "PROMOTION_EXPIRED_BODY", dualAction: false, "GENERIC_OK_CAPS");
                 break;
             case "special_offer" when SpecialOffers.Find(words[0]) is { } offer:
-                PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
+                Show(offer);
                 break;
             default:
                 PopupSystem.Instance.ShowStandardPopup(
@@ -273,9 +278,16 @@ public sealed class AutomaticPopups
         if (!views.TryTake(id))
             return;
         if (SpecialOffers.TakeNew() is { } offer)
-            views.Add(id, 6, () => PopupSystem.Instance.ShowCustomPopup(
-                new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true)));
+            views.Add(id, 6, () => Show(offer));
         else
             views.Release(id);
+    }
+
+    /// <summary>Whoever has just seen an offer needs no reminder of it, and whoever was reminded knows it.</summary>
+    void Show(StoreMainPack offer)
+    {
+        SpecialOffers.MarkAsTold(offer);
+        if (offers.Add(offer.Name))
+            PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
     }
 }

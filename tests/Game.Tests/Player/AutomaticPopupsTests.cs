@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.News;
 using Kelvarn.Profile;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -136,6 +137,37 @@ public sealed class AutomaticPopupsTests : HomeGame
         Tell(("marketing_messages", message));
         Player.ReloadLocalData();
         Assert.Equal(["store"], marketing.MarketingRoutes.Keys);
+    }
+
+    [Fact]
+    public void Whoever_has_just_seen_an_offer_is_not_reminded_of_it()
+    {
+        var offer = Tuning.Map(
+            ("pack", "welcome"), ("type", "timed"), ("amount_max", 1),
+            ("display", Tuning.Map(("end_time", "2100-01-01"), ("popup", Tuning.Map(("duration_hours", 24f))))));
+        var shop = Tuning.Map(("id", "pack"), ("bundles", Array.Empty<object>()), ("packs", new[] { offer }));
+        var tables = DefinitionSystem.Instance.Tables;
+        tables.StoreMain.Load(
+            Tuning.Package(("store_main", Tuning.Map(
+                ("departments", new[] { Tuning.Map(("id", "bundle_department"), ("sub_departments", new[] { shop })) })))),
+            tables);
+        var marketing = Stage.Instantiate(() => new MarketingSystem());
+        Frames(1);
+        Tell(
+            ("special_offers", Tuning.Map(("welcome", Manager.ServerNowUtc))),
+            ("marketing_messages", Tuning.Map(
+                ("offer_welcome", Tuning.Map(("link", "/special_offer/welcome"), ("status", 0), ("rewards", Tuning.Map()))))));
+        var seen = 0;
+        Until(() =>
+        {
+            var isLast = marketing.MarketingRoutes.Count == 0;
+            if (!RequestSystem.Instance.IsAwaitingAnswer)
+                Look();
+            seen += Count<StoreSpecialOfferPopupController>();
+            Close();
+            return isLast;
+        });
+        Assert.Equal(1, seen);
     }
 
     IEnumerable<string> Texts => Stage.Roots.SelectMany(root => root.FindAll<Text>()).Select(text => text.Value);

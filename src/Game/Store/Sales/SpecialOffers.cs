@@ -26,9 +26,11 @@ static class SpecialOffers
     {
         if (Find().FirstOrDefault(pack => !Preferences.Current.Has(KeyOf(pack))) is not { } pack)
             return null;
-        Preferences.Current.SetInt(KeyOf(pack), 1);
+        MarkAsTold(pack);
         return pack;
     }
+
+    public static void MarkAsTold(StoreMainPack pack) => Preferences.Current.SetInt(KeyOf(pack), 1);
 
     /// <summary>Several players may share a machine.</summary>
     static string KeyOf(StoreMainPack pack) => $"{pack.Name}_shown_{Manager.LocalPlayer?.Key}";
