@@ -269,6 +269,11 @@ public class DepotTests : ServiceFixture
             await bob.Run(new EndAttackOnWarDepot(Course(battle, result)));
             Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(2));
         }
+        // His squad comes home from the same people.
+        var leader = (await ann.Look<HeroCamp>()).Heroes[hero].Type;
+        Assert.All(
+            (await bob.Look<Journeys>()).Areas["1"].Values.Select(journey => journey.GetCargo<BattleCargo>()),
+            cargo => Assert.Equal(("Diggers", leader), (cargo.EnemyAlliance, cargo.EnemyCommander)));
         await ann.Run(new RequestWarDepotMiningReport("1", (await ann.Look<Journeys>()).Areas["1"].Single().Key));
         var report = await ReadMail<MiningReport>(ann, "report_war_depot_mining_failed");
         Assert.Equal(("Robbers", 1), (report.Battle.Battle.EnemyGuild, report.Defences));

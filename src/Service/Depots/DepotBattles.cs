@@ -56,7 +56,8 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
             timeline.Hold(defender);
         book.Keep(place, timeline, turn.Now);
         reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), fight.Wins, turn.Now, spoils.Crate);
-        return spoils;
+        var met = reports.Meet(fight.Fought, place, defender);
+        return spoils with { Battle = met, Enemy = met.EnemyName };
     }
 
     static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>

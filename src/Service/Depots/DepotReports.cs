@@ -53,6 +53,19 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances, Dep
         place, squad, winner, WarDepot.NameOfSlot(squad.Lane, 0), [squad], winner.IsPlayed ? [] : [winner with { Lane = squad.Lane }], now,
         reward: null);
 
+    /// <summary>The same battle with whom it was against. The computer's people are known by their leader alone.</summary>
+    public FoughtBattle Meet(FoughtBattle battle, DepotPlace place, DepotSquad enemy)
+    {
+        var other = Describe(enemy);
+        return battle with
+        {
+            EnemyName = other.PlayerName,
+            EnemyCommander = other.Hero,
+            EnemyAlliance = alliances.Find(enemy.Alliance)?.Facts.Name ?? "",
+            EnemyLevel = LevelOf(place, enemy),
+        };
+    }
+
     /// <summary>Who leads the computer's people; nobody does when they have no hero.</summary>
     public static string FindLeader(DepotSquad squad) =>
         squad.Units.Values.FirstOrDefault(unit => unit.Type.StartsWith(BattleArenaSlot.HERO_PREFIX, StringComparison.Ordinal))?.Type ?? "";
@@ -78,7 +91,7 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances, Dep
             X: place.Tile.X,
             Y: place.Tile.Y,
             EnemyPower: armies.GetPower(place, enemy, reader, now),
-            EnemyLevel: enemy.IsComputer ? place.Kind.WarDepotLevel : players.Get(enemy.Player).Get<Progress>().Level,
+            EnemyLevel: LevelOf(place, enemy),
             PlayerPower: armies.GetPower(place, own, reader, now),
             PlayerLevel: reader.Get<Progress>().Level,
             Reward: reward,
@@ -94,6 +107,9 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances, Dep
             Math.Max(own.Arrival, enemy.Arrival),
             alliances.Find(lane[0].Alliance)?.Facts.Name ?? ""));
     }
+
+    int LevelOf(DepotPlace place, DepotSquad squad) =>
+        squad.IsComputer ? place.Kind.WarDepotLevel : players.Get(squad.Player).Get<Progress>().Level;
 
     Dictionary<string, DepotLaneOccupant> Describe(IReadOnlyList<DepotSquad> lane) =>
         lane.Index().ToDictionary(squad => WarDepot.NameOfSlot(squad.Item.Lane, squad.Index), squad => Describe(squad.Item));
