@@ -1,6 +1,7 @@
 namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
@@ -194,6 +195,7 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
         StateSystem.Existing?.SceneStateChanged.Subscribe(this, OnSceneStateChanged);
         PlayerSystem.Existing?.PlayerChangedEvent.Subscribe(this, OnPlayerChanged);
         PlayerSystem.Existing?.AllianceChangedEvent.Subscribe(this, OnAllianceChanged);
+        LocalizationSystem.Existing?.OnLanguageChange.Subscribe(this, _ => notifications.Translate());
         StartPopupsRoutine();
     }
 

@@ -1,9 +1,12 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.Missions;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+using Lingrel;
 using Quorvel;
 using Quorvel.App;
 
@@ -132,6 +135,21 @@ public sealed class NotificationTests : HomeGame
         Tell(("shield", Shield(0)));
         scheduler.Update();
         Assert.False(Notifications.Scheduled.ContainsKey(id));
+    }
+
+    [Fact]
+    public void What_is_still_to_come_is_told_in_the_language_that_the_player_reads_by_then()
+    {
+        Stage.Instantiate(() => new LocalizationSystem(new Localization()));
+        foreach (var (code, text) in new[] { ("en-US", "Over"), ("fr-FR", "Fini") })
+            LocalizationImporter.Current.LoadLanguage(code, new LocalizationAsset(code) { Text = $"SHIELD_OVER\t{text}" });
+        Stage.Instantiate(() => new GameContextSystem());
+        Frames(1);
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        Tell(("shield", Shield(Manager.ServerNowUtc + 600_000)));
+        Assert.Equal("Over", Assert.Single(Notifications.Scheduled.Values).GameMessage);
+        LocalizationSystem.UpdateSelectedLanguage("fr-FR");
+        Assert.Equal("Fini", Assert.Single(Notifications.Scheduled.Values).GameMessage);
     }
 
     [Theory]

@@ -112,7 +112,7 @@ static class HomeTables
             ("building_upgrade_completed", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_BUILDINGS"))),
             ("troop_training_complete", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_TROOPS"))),
             ("base_lost", Map(("Type", "Both"))),
-            ("guild_help_received", Map(("Type", "Game"))), ("shield_expiration", Map(("Type", "Game"))),
+            ("guild_help_received", Map(("Type", "Game"))), ("shield_expiration", Map(("Type", "Game"), ("Localization_Game_Key", "SHIELD_OVER"))),
             ("all_heroes_repair_complete", Map(("Type", "Game"))),
             ("shield_near_expiration", Map(("Type", "Game"))),
             ("resource_convoy_complete", Map(("Type", "Both"))))),

@@ -74,6 +74,15 @@ public sealed class NotificationScheduler
         TellAttack();
     }
 
+    /// <summary>The player reads another language now: what is still to come speaks it, too.</summary>
+    public void Translate()
+    {
+        if (Notifications.Scheduled.Count == 0)
+            return;
+        foreach (var (id, key, time, values) in List().Where(one => Notifications.Scheduled.GetValueOrDefault(one.Id)?.FireTime == one.Time).ToList())
+            Notifications.ScheduleNotification(id, key, time, keepIn: true, values);
+    }
+
     /// <summary>Allies who help, and players who want to come in. Those who were there before are no news.</summary>
     public void UpdateGuild()
     {
