@@ -93,8 +93,10 @@ public class AmbushTests : ServiceFixture
     }
 
     /// <summary>Her heroes come home, and her shield ends, when the game has been closed already.</summary>
-    [Fact]
-    public async Task The_time_in_which_no_service_ran_is_no_peace_and_an_attack_meets_whatever_protects_the_base_in_its_hour()
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(45, 240)]
+    public async Task The_time_in_which_no_service_ran_is_no_peace_and_an_attack_meets_whatever_protects_the_base_in_its_hour(int days, int hoursFromHome)
     {
         string defender;
         await using (var service = await Start(parts =>
@@ -108,17 +110,19 @@ public class AmbushTests : ServiceFixture
                 new Dictionary<string, string> { [(await ann.Look<Defences>()).Squads[Defences.HomeBase].Heroes.Keys.First()] = hero.InstanceId },
                 new Dictionary<string, IReadOnlyDictionary<string, int>>()));
             var home = (await ann.Look<Places>()).Locations["1"];
-            await ann.Run(new ComeHome(home.X + 3, home.Y));
+            await ann.Run(new ComeHome(home.X + 3, home.Y, hoursFromHome));
             await PutUpShield(service, ann);
             await ann.SayGoodbye();
         }
         var closed = Clock.GetUtcNow();
-        Clock.Set(closed + TimeSpan.FromDays(10));
+        Clock.Set(closed + TimeSpan.FromDays(days));
         await using var later = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var back = await Caller.LogIn(later.Address, "ann");
         var attack = Assert.Single((await back.Look<BattleLog>()).Battles, battle => battle.Entry == FoughtBattle.Defence);
         Assert.InRange(
-            DateTimeOffset.FromUnixTimeMilliseconds(attack.Time!.Value), closed + TimeSpan.FromDays(1), closed + TimeSpan.FromDays(9));
+            DateTimeOffset.FromUnixTimeMilliseconds(attack.Time!.Value),
+            closed + TimeSpan.FromDays(Math.Max(1, days - 30)),
+            closed + TimeSpan.FromDays(days - 1));
         var mail = (await back.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail
             .Single(head => head.Title.StartsWith("report_pvp_defense", StringComparison.Ordinal));
         Assert.Equal(attack.Time, mail.Received);

@@ -17,7 +17,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
 [Script("come_home")]
-public sealed partial record ComeHome([Key("x")] int X, [Key("y")] int Y) : IScript<string>;
+public sealed partial record ComeHome([Key("x")] int X, [Key("y")] int Y, [Key("hours")] int Hours = 0) : IScript<string>;
 
 [Script("take_at_once")]
 public sealed partial record TakeAtOnce([Key("id")] string Id) : IScript<IReadOnlyList<Crate>>;
@@ -37,8 +37,8 @@ sealed class Supplier(Land land) : IScripts
     }
 }
 
-/// <summary>Has all heroes of a player return from a battle with some oil.</summary>
-sealed class Trumpeter(Homecomings homecomings, TimeProvider time) : IScripts
+/// <summary>Has all heroes of a player return from a battle with some oil. The way takes its time, or as many hours as the order says.</summary>
+sealed class Trumpeter(Homecomings homecomings, Marches marches, TimeProvider time) : IScripts
 {
     /// <summary>Asks for the oil as late as they are home, before anybody else has noticed that they are.</summary>
     public Answer<IReadOnlyList<Crate>> Take(Turn turn, TakeAtOnce order) =>
@@ -49,7 +49,15 @@ sealed class Trumpeter(Homecomings homecomings, TimeProvider time) : IScripts
     {
         var heroes = turn.Player.Get<HeroCamp>().Heroes.Keys.Index().ToDictionary(hero => $"slot_{hero.Index}", hero => hero.Item);
         var battle = new OpenBattle(OpenBattle.Camp, turn.Now, heroes, new Dictionary<string, string>(), X: order.X, Y: order.Y);
-        return homecomings.BringHome(turn, battle, new BattleCargo("7", battle.Type, Reward: new Crate("spoils", [new Reward("oil", 40, "item")])))!;
+        var id = homecomings.BringHome(turn, battle, new BattleCargo("7", battle.Type, Reward: new Crate("spoils", [new Reward("oil", 40, "item")])))!;
+        if (order.Hours > 0)
+        {
+            marches.Change(turn.Player, id, Marches.Find(turn.Player, id)! with
+            {
+                States = [TimedState.Begin("1", Journey.ToHome, turn.Now, order.Hours * 3_600_000L)],
+            });
+        }
+        return id;
     }
 }
 

@@ -40,9 +40,13 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
     public void Happen(long now)
     {
         // Shields count as they were then, and so does who was at home.
-        var moment = Math.Max(Due, now - memory);
-        Notes.SetNumber("last", moment);
-        due = FindNext(moment);
+        var moment = Due;
+        var last = Math.Max(moment, now - memory);
+        Notes.SetNumber("last", last);
+        due = FindNext(last);
+        // Whoever came home until then has to be there first.
+        if (moment < last)
+            return;
         var random = new QVRandom((int)(moment % int.MaxValue));
         foreach (var player in players.Played.Select(players.Get).Where(player => IsAway(player, moment)))
         {
