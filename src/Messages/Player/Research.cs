@@ -21,3 +21,10 @@ public sealed partial record Study(
 /// <summary>Until when the player is a VIP, in milliseconds since 1970, and his points when he last looked.</summary>
 [Document]
 public sealed partial record VIPStatus([Key("vip_ts")] long Expiration = 0, [Key("vip_pp")] long PreviousPoints = 0);
+
+/// <summary>
+/// When the player's present time as a VIP began, and when the one before it had ended, in milliseconds since 1970. More time that
+/// follows what is left belongs to the same.
+/// </summary>
+[Document]
+public sealed partial record VIPTerm([Key("vip_since")] long Begin = 0, [Key("vip_before")] long Before = 0);

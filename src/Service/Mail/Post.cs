@@ -107,10 +107,13 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         Announce(to, key);
     }
 
-    /// <summary>What hadn't expired by then lives longer.</summary>
-    public void Postpone(long since, long by)
+    /// <summary>What hadn't expired by then lives longer, though never longer from now on than it was meant to.</summary>
+    public void Postpone(long since, long by, long now)
     {
-        store.Run($"UPDATE mails SET expires = expires + {by} WHERE expires >= 0 AND received + expires > {since}");
+        store.Run($"""
+            UPDATE mails SET expires = expires + min({by}, {now} - received)
+            WHERE expires >= 0 AND received + expires > {since} AND received < {now}
+            """);
         due = null;
     }
 

@@ -27,6 +27,8 @@ static class Patronage
     public static void AddVIPTime(this Turn turn, long seconds)
     {
         var status = turn.Player.Get<VIPStatus>();
+        if (status.Expiration <= turn.Now)
+            turn.Player.Set(new VIPTerm(turn.Now, status.Expiration));
         turn.Player.Set(status with { Expiration = Math.Max(status.Expiration, turn.Now) + seconds * 1000 });
     }
 }
