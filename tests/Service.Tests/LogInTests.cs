@@ -78,4 +78,34 @@ public class LogInTests : ServiceFixture
             service.WaitForExit();
         }
     }
+
+    [Fact]
+    public async Task Whoever_played_until_the_service_was_killed_was_there_until_then()
+    {
+        long key;
+        using (var service = StartProgram(out var address, clockIsDriven: true))
+        {
+            using var ann = await Caller.LogIn(address, "ann");
+            key = ann.Key;
+            for (var hour = 0; hour < 10; hour++)
+            {
+                Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(1));
+                TellTime(service);
+                await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+            }
+            // Whatever is saved of her doesn't undo it.
+            Assert.Equal(Error.NONE, (await ann.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Ann"))).Results);
+            service.Kill();
+            service.WaitForExit();
+        }
+        var killed = Clock.GetUtcNow();
+        Clock.Set(killed + TimeSpan.FromHours(5));
+        using var later = StartProgram(out var next, clockIsDriven: true);
+        using var bob = await Caller.LogIn(next, "bob");
+        var profile = Document.Read<PlayerProfile>((await bob.Ask<RspPlayerProfile>(new ReqPlayerProfile(key, "player_profile"))).Data!);
+        Assert.Equal("Ann", profile.Basics.PlayerName);
+        Assert.Equal(killed, DateTimeOffset.FromUnixTimeMilliseconds(profile.LastActive), TimeSpan.FromMinutes(10));
+        later.Kill();
+        later.WaitForExit();
+    }
 }

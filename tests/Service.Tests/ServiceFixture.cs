@@ -24,23 +24,36 @@ public class ServiceFixture : IAsyncDisposable
             addParts?.Invoke(parts);
         });
 
-    /// <summary>Starts a service that can be killed, with its own clock.</summary>
-    public Process StartProgram(out ServiceAddress address)
+    /// <summary>Starts a service that can be killed.</summary>
+    /// <param name="clockIsDriven">Its time is what <see cref="TellTime"/> says, and not the machine's.</param>
+    public Process StartProgram(out ServiceAddress address, bool clockIsDriven = false)
     {
         var file = Path.Combine(Folder, ServiceAddress.FileName);
         File.Delete(file);
         var executable = Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!);
         var program = Process.Start(new ProcessStartInfo(executable)
         {
-            ArgumentList = { "--service", Folder },
+            ArgumentList = { clockIsDriven ? "--driven-service" : "--service", Folder },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
+        if (clockIsDriven)
+            TellTime(program);
         ServiceAddress? found = null;
         Assert.True(SpinWait.SpinUntil(
             () => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out found), TimeSpan.FromMinutes(2)));
         address = found!;
         return program;
+    }
+
+    /// <summary>Lets it be as late there as it is here.</summary>
+    public void TellTime(Process program)
+    {
+        var line = $"time {Clock.GetUtcNow().ToUnixTimeMilliseconds()}";
+        program.StandardInput.WriteLine(line);
+        program.StandardInput.Flush();
+        while (program.StandardOutput.ReadLine() is { } said && said != line)
+            continue;
     }
 
     public ValueTask DisposeAsync()

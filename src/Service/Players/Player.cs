@@ -118,6 +118,11 @@ public sealed class Player
         Save();
     }
 
+    /// <summary>
+    /// He is still there. Only a service that starts after a crash has to know it, so nobody is told, and <see cref="LastActive"/> stays.
+    /// </summary>
+    internal void NotePresence(long now) => store.Run($"UPDATE players SET last_active = {now} WHERE key = {Key}");
+
     /// <summary>The alliance says where he belongs, and what he is there.</summary>
     internal void Belong(string? alliance, string role)
     {
@@ -162,9 +167,10 @@ public sealed class Player
     void Save()
     {
         hasChanged = true;
+        // He may have been noted as present since.
         store.Run($"""
             UPDATE players
-            SET name = {Name}, rank = {Rank}, gold = {Gold}, last_active = {LastActive}, alliance = {Alliance}, role = {Role}
+            SET name = {Name}, rank = {Rank}, gold = {Gold}, last_active = max(last_active, {LastActive}), alliance = {Alliance}, role = {Role}
             WHERE key = {Key}
             """);
     }
