@@ -127,6 +127,14 @@ public sealed class ServiceHost : IAsyncDisposable
         ? Task.CompletedTask
         : application.Services.GetRequiredService<World>().Do(() => { });
 
+    /// <summary>Ends when the world has noticed that nobody is there any more.</summary>
+    public async Task BeLeft()
+    {
+        var (world, online) = (application.Services.GetRequiredService<World>(), application.Services.GetRequiredService<Online>());
+        while (await world.Do(() => online.All.Count) > 0)
+            await Task.Delay(10);
+    }
+
     /// <summary>Has the world stand still, as a fault might.</summary>
     public void Hang() => _ = application.Services.GetRequiredService<World>().Do(() => Thread.Sleep(Timeout.Infinite));
 

@@ -66,6 +66,9 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
                 // It may wait for long. Whoever asks notices, and this program still has to notice when nobody asks any more.
                 _ = host.Answer().ContinueWith(_ => output.WriteLine(line), TaskContinuationOptions.OnlyOnRanToCompletion);
                 return;
+            case ["left"] when clockIsDriven && host is not null:
+                _ = host.BeLeft().ContinueWith(_ => output.WriteLine(line), TaskContinuationOptions.OnlyOnRanToCompletion);
+                return;
             case ["hang"] when clockIsDriven && host is not null:
                 host.Hang();
                 break;

@@ -172,6 +172,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public void Skip(TimeSpan time)
     {
         LetArrive();
+        // Whoever has just closed the game would otherwise have been there until the end of that time.
+        if (application is null)
+            Order("left");
         clock.Skip(time);
         Order(clock.Line);
         if (application is not null)
