@@ -247,6 +247,19 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     public void A_label_of_several_lines_begins_with_the_first_in_Arabic_too() =>
         Assert.Equal("\uFE90\uFE91\n\uFE96\uFE97", new LocalizedText("بب\nتت") { Wraps = false }.Drawn);
 
+    [Theory]
+    [InlineData("one two three four five six", false)]
+    [InlineData("درر درر درر درر درر درر درر", true)]
+    public void What_is_too_long_for_its_box_keeps_its_beginning(string words, bool isFromTheRight)
+    {
+        var text = new LocalizedText(words) { Overflow = Overflow.Cut, Size = new(100, 30), Align = Anchor.Center };
+        Stage.Instantiate(() => new Canvas { Children = [text] });
+        Frames(1);
+        var first = text.PlaceOf(isFromTheRight ? text.Drawn.Length - 1 : 0);
+        Assert.InRange(text.Lines[0].Width, 60, 100.1f);
+        Assert.Equal(text.Lines[0].Width / 2, isFromTheRight ? first.Right : -first.Left, 0.1f);
+    }
+
     [Fact]
     public void Lines_read_from_the_right_begin_with_the_first_words_and_carry_their_tags()
     {

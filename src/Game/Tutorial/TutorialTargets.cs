@@ -71,7 +71,7 @@ abstract class TutorialTarget
     /// <summary>Parts on the screen have points of the window as their place in the world.</summary>
     static Area AreaOf(Box box)
     {
-        return new(PointOf(box.Area.Min), PointOf(box.Area.Max));
+        return Area.Around(PointOf(box.Area.Min), PointOf(box.Area.Max));
 
         Vector2 PointOf(Vector2 place)
         {

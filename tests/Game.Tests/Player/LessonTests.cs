@@ -98,6 +98,22 @@ public sealed class LessonTests : HomeGame
         Assert.False(isSkipped);
     }
 
+    /// <summary>Screens are turned over where one reads from the right.</summary>
+    [Theory]
+    [InlineData(ReadingSide.Left)]
+    [InlineData(ReadingSide.Right)]
+    public void A_tap_reaches_what_the_arrow_points_at(ReadingSide side)
+    {
+        (canvas.Box.Side, here.Size) = (side, new(80));
+        Begin();
+        Frames(40, seconds: 0.05);
+        var place = here.Object.World.Translation;
+        Stage.Input.Add(new(InputKind.Press, new(place.X, place.Y)));
+        Frames(1);
+        Stage.Input.Add(new(InputKind.Release, new(place.X, place.Y)));
+        Play(() => !lessons.IsActive);
+    }
+
     [Fact]
     public void While_it_waits_for_a_screen_to_be_closed_the_player_can_close_it()
     {

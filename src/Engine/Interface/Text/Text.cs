@@ -31,6 +31,7 @@ public class Text : Graphic, IMeasured
     float fontSize = 19;
     float spacing;
     Anchor align = Anchor.Left;
+    bool endsLeft;
     bool wraps;
     bool hasShadow;
     bool hasEdge;
@@ -68,6 +69,13 @@ public class Text : Graphic, IMeasured
     {
         get;
         set { if (field != value) { field = value; MarkLook(); } }
+    }
+
+    /// <summary>Its letters are read from the right: where it is cut, its left end is missing.</summary>
+    protected bool EndsLeft
+    {
+        get => endsLeft;
+        set { if (endsLeft != value) { endsLeft = value; Reset(); } }
     }
 
     /// <summary>Breaks into lines at the width of its box. Otherwise only line feeds break.</summary>
@@ -231,7 +239,7 @@ public class Text : Graphic, IMeasured
             return;
         Set(wraps ? size.X : float.MaxValue, 1);
         if (overflow == Overflow.Cut)
-            set.Cut(size, fontSize);
+            set.Cut(size, fontSize, endsLeft);
         else
             Shrink(size);
         setFor = (size.X, Math.Max(size.Y, 0.01f), 0);
@@ -256,6 +264,6 @@ public class Text : Graphic, IMeasured
             scale = Math.Max(smallest, wraps ? scale - 0.04f : Math.Min(scale * needed, scale - 0.005f));
             Set(wraps ? size.X : float.MaxValue, scale);
         }
-        set.Cut(size, fontSize * scale);
+        set.Cut(size, fontSize * scale, endsLeft);
     }
 }

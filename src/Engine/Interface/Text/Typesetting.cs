@@ -114,7 +114,8 @@ sealed class Typesetting
     }
 
     /// <summary>Leaves out what lies beyond a box, and ends with an ellipsis where something is missing.</summary>
-    public void Cut(System.Numerics.Vector2 box, float size)
+    /// <param name="endsLeft">Lines are read from the right.</param>
+    public void Cut(System.Numerics.Vector2 box, float size, bool endsLeft)
     {
         if (Width <= box.X + 0.1f && Height <= box.Y + 0.1f)
             return;
@@ -135,13 +136,35 @@ sealed class Typesetting
             var isCut = line.Width > box.X + 0.1f || (isMissing && i == lines.Count - 1);
             if (!isCut || line.First == line.End)
                 continue;
-            var last = line.End - 1;
-            while (last > line.First && (span[last].Letter is null || span[last].X + ellipsis.Advance * size > box.X))
-                span[last--].Letter = null;
-            span[last] = span[last] with { Letter = ellipsis, Width = ellipsis.Advance * size, Size = size };
-            lines[i] = line with { Width = span[last].X + span[last].Width };
+            var letters = span[line.First..line.End];
+            var end = new SetCharacter { Letter = ellipsis, Width = ellipsis.Advance * size, Size = size };
+            lines[i] = line with { Width = endsLeft ? CutLeft(letters, end, line.Width, box.X) : CutRight(letters, end, box.X) };
         }
         Width = lines.Max(line => line.Width);
+    }
+
+    /// <returns>How wide the line is now.</returns>
+    static float CutRight(Span<SetCharacter> line, SetCharacter end, float room)
+    {
+        var last = line.Length - 1;
+        while (last > 0 && (line[last].Letter is null || line[last].X + end.Width > room))
+            line[last--].Letter = null;
+        line[last] = line[last] with { Letter = end.Letter, Width = end.Width, Size = end.Size };
+        return line[last].X + end.Width;
+    }
+
+    /// <inheritdoc cref="CutRight"/>
+    static float CutLeft(Span<SetCharacter> line, SetCharacter end, float width, float room)
+    {
+        var last = 0;
+        while (last < line.Length - 1 && (line[last].Letter is null || width - line[last].X - line[last].Width + end.Width > room))
+            line[last++].Letter = null;
+        var left = line[last].X + line[last].Width - end.Width;
+        line[last] = line[last] with { Letter = end.Letter, X = left, Width = end.Width, Size = end.Size };
+        // The rest begins where a whole line would.
+        foreach (ref var character in line[last..])
+            character.X -= left;
+        return width - left;
     }
 
     /// <summary>Pictures stand over wide gaps, which belong to their line.</summary>

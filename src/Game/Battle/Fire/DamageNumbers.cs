@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 
 /// <summary>
 /// What hits cost, in numbers that rise and go; how each kind of hit is written stands in a table. Small hits on a platoon are added
@@ -151,7 +152,7 @@ sealed class DamageNumbers : Component, ILateUpdated
     {
         public Number()
         {
-            Text = new Text { Place = Place.Fill, Align = Anchor.Center, HasEdge = true };
+            Text = new LocalizedText { Place = Place.Fill, Align = Anchor.Center, HasEdge = true };
             Canvas = new Canvas { InWorld = true, TakesPointer = false, Size = new(320, 80), Active = false, Children = [Text] };
         }
 

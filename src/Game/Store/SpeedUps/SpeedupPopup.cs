@@ -69,7 +69,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     {
         base.StartAnimateIn();
         GiveWay(true);
-        if (ShowsWorld && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.GetValueOrDefault(Data.Id) is { } building)
+        if (ShowsWorld && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.GetValueOrDefault(Data.BuildingId) is { } building)
             StartRoutine(ShowBuilding(building.PlotInstanceId));
     }
 

@@ -21,7 +21,7 @@ sealed class SquadFieldView : Holder
     {
         // The battle shows each unit on the same side, whatever the language.
         Box.Side = ReadingSide.Left;
-        AddChildren(scene);
+        AddChildren(new Image { Inset = 0, Colour = Colour.Clear }, scene);
         scene.Moved = Arrange;
     }
 

@@ -108,15 +108,15 @@ public class LocalizedText : Text, ILocalize
         rawValue = text;
         if (InCapitals)
             text = Markup.ToUpper(text);
-        base.Value = ArabicTextAdapter.ContainsArabic(text) ? Turn(text) : text;
+        var isArabic = ArabicTextAdapter.ContainsArabic(text);
+        // In a language read from the left, the pieces of a line keep its order.
+        EndsLeft = isArabic && !(MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft);
+        base.Value = EndsLeft ? TurnWhole(text) : isArabic ? TurnPieces(text) : text;
     }
 
-    /// <summary>In a language read from the left, the pieces of a line keep its order.</summary>
-    string Turn(string text) => MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft
-        ? string.Concat(
-            MixedLine.Split(text).Select(
-                piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text))
-        : TurnWhole(text);
+    string TurnPieces(string text) => string.Concat(
+        MixedLine.Split(text).Select(
+            piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text));
 
     string TurnWhole(string text)
     {
