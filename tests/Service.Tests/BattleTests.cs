@@ -182,6 +182,11 @@ public class BattleTests : ServiceFixture
         // Lost, and begun again as if nothing had happened.
         await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0) with { Result = SettledBattle.Lose }));
         Assert.Equal(1, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
+        // Left, nobody fights it for him.
+        await ann.Run(lesson);
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(2));
+        Assert.Empty((await ann.Look<OpenBattles>()).Battles);
+        Assert.Single((await ann.Look<BattleLog>()).Battles);
         await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0.5f)));
         Assert.Equal(troops, (await ann.Look<HiredTroops>()).Troops);
 
@@ -305,7 +310,7 @@ public class BattleTests : ServiceFixture
         (key, camp) = await FindCamp(bob);
         await bob.Run(new AttackCamp(Lead(hero.InstanceId), camp.TuningId, key));
         Assert.NotEqual(hero.Type, await Defender());
-        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(2));
         Assert.Equal(hero.Type, await Defender());
 
         async Task<string> Defender()
@@ -360,7 +365,7 @@ public class BattleTests : ServiceFixture
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
         var (key, camp) = await FindCamp(ann);
         var battle = (await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!;
-        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(20));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(3));
         await ann.Run(new EndAttackOnCamp(Win(battle, 0.7f)));
         Assert.Equal(0.7f, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
     }

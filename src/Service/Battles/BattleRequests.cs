@@ -10,6 +10,7 @@ using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 
 /// <summary>
@@ -18,13 +19,13 @@ using Kelvarn.Service.Storage;
 /// </summary>
 sealed class BattleRequests(
     MissionBattles missions, CampBattles camps, Raids raids, DepotBattles depots, IEnumerable<IBattleKind> kinds, Homecomings homecomings,
-    BattleReports reports, TimeProvider time) : IScripts
+    BattleReports reports, Online online, TimeProvider time) : IScripts
 {
     /// <summary>
-    /// When battles began, by their ids, as the machine counts on: its clock may be set while one is fought. Those of an earlier
-    /// start are unknown.
+    /// When battles began, by their ids, as the machine counts on: its clock may be set while one is fought; and the sessions in which
+    /// they did. Those of an earlier start are unknown.
     /// </summary>
-    readonly Dictionary<string, long> beginnings = [];
+    readonly Dictionary<string, (long Time, Session? Session)> beginnings = [];
 
     /// <summary>Battles whose players claimed a victory that can't be. They have left them since.</summary>
     readonly HashSet<string> doubtful = [];
@@ -127,10 +128,10 @@ sealed class BattleRequests(
                 && turn.Now < turn.Tables.FindEnd(battle)
                 && battle.Heroes.ToHashSet().SetEquals(army.Heroes) && battle.Platoons.ToHashSet().SetEquals(army.Platoons))
             {
-                beginnings.TryAdd(id, time.GetTimestamp());
+                beginnings[id] = (beginnings.GetValueOrDefault(id, (time.GetTimestamp(), null)).Time, online.Find(turn.Player.Key));
                 return new StartedBattle(id);
             }
-            Settle(turn, id);
+            GiveUp(turn, id);
         }
         return null;
     }
@@ -144,7 +145,7 @@ sealed class BattleRequests(
         player.Count(Deeds.Battles);
         var name = $"{player.Key}-{number}";
         player.Set(new OpenBattles(new Dictionary<string, OpenBattle> { [name] = battle }));
-        beginnings[name] = time.GetTimestamp();
+        beginnings[name] = (time.GetTimestamp(), online.Find(player.Key));
         return new StartedBattle(name);
     }
 
@@ -174,7 +175,7 @@ sealed class BattleRequests(
             return true;
         if (Umpire.FindFastestVictory(turn, id, battle, target) is not { } seconds)
             return false;
-        var fought = beginnings.TryGetValue(id, out var begun) ? time.GetElapsedTime(begun).TotalSeconds : seconds;
+        var fought = beginnings.TryGetValue(id, out var begun) ? time.GetElapsedTime(begun.Time).TotalSeconds : seconds;
         var fastest = turn.Tables.BattleSpeedups.Sorted is [.., var last] ? last.Multiplier : 1;
         // A clock that was set back while a test drives it tells nothing.
         return fought < 0 || fought >= seconds / fastest;
@@ -182,6 +183,18 @@ sealed class BattleRequests(
 
     /// <summary>Whether its player may still be in it, as far as is known.</summary>
     internal bool MayGoOn(string id) => beginnings.ContainsKey(id) && !doubtful.Contains(id);
+
+    /// <summary>Whether its player has been there ever since it began.</summary>
+    internal bool IsHeldBy(Player player, string id) => beginnings[id].Session is { } session && online.Find(player.Key) == session;
+
+    /// <summary>Decides a battle that its player has left. Those that a lesson shows him he fights anew instead.</summary>
+    internal void GiveUp(Turn turn, string id)
+    {
+        if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(id)?.IsLent == true)
+            Forget(turn.Player, id);
+        else
+            Settle(turn, id);
+    }
 
     /// <summary>Decides a battle that nobody ended.</summary>
     internal Answer<SettledBattle> Settle(Turn turn, string id)
@@ -206,9 +219,7 @@ sealed class BattleRequests(
         var (player, tables, _) = turn;
         var kind = KindOf(battle);
         var target = kind.Find(turn, battle);
-        player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
-        beginnings.Remove(id);
-        doubtful.Remove(id);
+        Forget(player, id);
         var fight = new Fight(
             battle, target, wins, Describe(turn, battle, wins, target?.Level ?? 0),
             player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons))
@@ -243,6 +254,13 @@ sealed class BattleRequests(
             reports.Send(player, enemy, fight.Armies, cargo.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
+    }
+
+    void Forget(Player player, string id)
+    {
+        player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
+        beginnings.Remove(id);
+        doubtful.Remove(id);
     }
 
     static void CountHeroes(Turn turn, OpenBattle battle)

@@ -10,8 +10,11 @@ using Kelvarn.Service.Scripts;
 /// </summary>
 sealed class LeftBattles(BattleRequests battles, Online online, Roster players, Rules rules) : IHappening, IFollower
 {
-    /// <summary>Lessons interrupt battles, and so do machines that sleep. Nobody comes back to one that began so long ago.</summary>
-    static readonly long longest = (long)TimeSpan.FromHours(1).TotalMilliseconds;
+    /// <summary>
+    /// Lessons interrupt battles, and so do machines that sleep, and questions that nobody answers. Nobody comes back to one that began
+    /// so long ago, least of all when the game has begun anew since.
+    /// </summary>
+    static readonly long longest = (long)TimeSpan.FromDays(1).TotalMilliseconds, longestElsewhere = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
     /// <summary>The players who have a battle to end.</summary>
     IReadOnlyList<long>? fighting;
@@ -26,7 +29,7 @@ sealed class LeftBattles(BattleRequests battles, Online online, Roster players, 
     public void Happen(long now)
     {
         var (player, id, end) = Open.MinBy(battle => battle.End);
-        battles.Settle(new Turn(player, rules.Tables, end), id);
+        battles.GiveUp(new Turn(player, rules.Tables, end), id);
     }
 
     void IFollower.Follow(Player player) => fighting = null;
@@ -34,7 +37,7 @@ sealed class LeftBattles(BattleRequests battles, Online online, Roster players, 
     long FindEnd(Player player, string id, OpenBattle battle)
     {
         if (battles.MayGoOn(id))
-            return battle.StartTime + longest;
+            return battle.StartTime + (battles.IsHeldBy(player, id) ? longest : longestElsewhere);
         var end = rules.Tables.FindEnd(battle);
         // If it was the service that failed him, he is fighting on.
         var respite = online.Find(player.Key) is null ? 0 : end - battle.StartTime;
