@@ -202,6 +202,8 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("one ب letter", "one ب letter")]
     [InlineData("بب 1.5K", "1.5K \uFE90\uFE91")]
     [InlineData("بب: 02:14. بب", "\uFE90\uFE91 .02:14 :\uFE90\uFE91")]
+    // The later line stands first, as all is read from the end; a number keeps to its own.
+    [InlineData("بب 12\nبب", "\uFE90\uFE91\n12 \uFE90\uFE91")]
     // Nothing joins a hamza.
     [InlineData("بيء", "ء\uFEF2\uFE91")]
     public void Arabic_letters_join_and_read_from_the_right(string text, string shown) =>

@@ -38,7 +38,7 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
 
     public void PointerScrolled(PointerEvent pointer)
     {
-        var turn = pointer.Wheel * new Vector2(1, -1);
+        var turn = pointer.Wheel * new Vector2(Box.BeginsRight ? -1 : 1, -1);
         // A list that goes one way only takes the larger of the two: a swipe is never quite straight.
         if (!(IsHorizontal && IsVertical))
             turn = new(MathF.Abs(turn.X) > MathF.Abs(turn.Y) ? turn.X : turn.Y);

@@ -94,10 +94,10 @@ public static class ArabicTextAdapter
     static int EndOfRun(string text, int start)
     {
         var end = start;
-        // A space before a number belongs between it and the Arabic word, not to the number.
-        if (text[start] == ' ')
+        // A space before a number belongs between it and the Arabic word, not to the number; a new line belongs to neither.
+        if (text[start] is ' ' or '\n')
             return None;
-        for (; end < text.Length && IsNotArabic(text[end]); end++)
+        for (; end < text.Length && text[end] != '\n' && IsNotArabic(text[end]); end++)
         {
             if (!IsPause(text[end]))
                 continue;
