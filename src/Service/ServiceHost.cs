@@ -219,6 +219,8 @@ public sealed class ServiceHost : IAsyncDisposable
             server.Listen(IPAddress.Loopback, port, listened => listened.UseHttps(new TlsHandshakeCallbackOptions
             {
                 OnConnection = async _ => new SslServerAuthenticationOptions { ServerCertificateContext = await proof },
+                // On a busy machine the certificate may take long to get ready.
+                HandshakeTimeout = TimeSpan.FromMinutes(1),
             }));
         });
         builder.Logging.AddProvider(new LogBridge());

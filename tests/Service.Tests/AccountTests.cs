@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
 using System.Text;
+using Kelvarn.Service.Accounts;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
 public class AccountTests : ServiceFixture
@@ -89,7 +91,7 @@ public class AccountTests : ServiceFixture
     [Fact]
     public async Task Whoever_guesses_passwords_holds_up_only_others_like_him()
     {
-        await using var service = await Start();
+        await using var service = await Start(parts => parts.AddSingleton(new PasswordCost(1) { OfMistake = Timeout.InfiniteTimeSpan }));
         using (await Caller.LogIn(service.Address, "ann"))
         {
         }

@@ -52,7 +52,7 @@ public class AmbushTests : ServiceFixture
         {
             await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
             await ann.Run(new Rise(14));
-            await ann.SayGoodbye();
+            await ann.Leave(bob);
         }
         await Pass(bob, 10, TimeSpan.FromDays(1));
         using var back = await Caller.LogIn(service.Address, "ann");
@@ -75,14 +75,14 @@ public class AmbushTests : ServiceFixture
         {
             await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
             await ann.Run(new Rise(level));
-            await ann.SayGoodbye();
+            await ann.Leave(bob);
         }
         // Nobody comes while her first shield lasts.
         await Pass(bob, 3, TimeSpan.FromHours(23));
         using (var ann = await Caller.LogIn(service.Address, "ann"))
         {
             Assert.Empty((await ann.Look<BattleLog>()).Battles);
-            await ann.SayGoodbye();
+            await ann.Leave(bob);
         }
         await Pass(bob, 8, TimeSpan.FromDays(1));
         using var back = await Caller.LogIn(service.Address, "ann");
@@ -142,9 +142,7 @@ public class AmbushTests : ServiceFixture
             using var ann = await Caller.LogIn(service.Address, "ann");
             Assert.Empty((await ann.Look<BattleLog>()).Battles);
             await PutUpShield(service, ann);
-            await ann.SayGoodbye();
-            while ((await bob.Ask<RspPresenceFilter>(new ReqPresenceFilter([ann.Key]))).PKeys.Count > 0)
-                await Task.Delay(5);
+            await ann.Leave(bob);
             await Pass(bob, 1, TimeSpan.FromHours(24) + TimeSpan.FromMinutes(5));
         }
     }

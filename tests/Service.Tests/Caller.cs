@@ -148,6 +148,14 @@ sealed class Caller : IDisposable
 
     public Task SayGoodbye() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default).WaitAsync(patience);
 
+    /// <summary>Says goodbye, and waits until somebody else sees that he is gone: no time passes before.</summary>
+    public async Task Leave(Caller witness)
+    {
+        await SayGoodbye();
+        while ((await witness.Ask<RspPresenceFilter>(new ReqPresenceFilter([Key]))).PKeys.Count > 0)
+            await Task.Delay(5);
+    }
+
     public WebSocketCloseStatus? Goodbye => socket.CloseStatus;
 
     public void Dispose() => socket.Dispose();

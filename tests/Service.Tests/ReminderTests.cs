@@ -5,7 +5,6 @@ using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
-using Quorvel;
 
 [Script("will_be_robbed")]
 public sealed partial record WillBeRobbed : IScript<string>;
@@ -65,11 +64,8 @@ public class ReminderTests : ServiceFixture
         if (doing is not null)
             await ann.Run(doing);
         var messages = (await ann.Look<MarketingMessages>()).All.Values.ToList();
-        await ann.SayGoodbye();
-        // No time passes before everybody has seen him go.
         using var bob = await Caller.LogIn(service.Address, "bob");
-        while ((await bob.Ask<RspPresenceFilter>(new ReqPresenceFilter([ann.Key]))).PKeys.Count > 0)
-            await Task.Delay(5);
+        await ann.Leave(bob);
         return messages;
     }
 }

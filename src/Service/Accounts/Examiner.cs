@@ -9,8 +9,6 @@ sealed class Examiner(PasswordCost cost) : IPart
     /// <summary>Whoever comes after these is sent away at once.</summary>
     const int MostStrangers = 20;
 
-    static readonly TimeSpan afterMistake = TimeSpan.FromSeconds(0.5);
-
     readonly SemaphoreSlim known = new(Math.Max(1, Environment.ProcessorCount / 4)), strangers = new(1);
     int waiting;
 
@@ -26,7 +24,7 @@ sealed class Examiner(PasswordCost cost) : IPart
         {
             if (Interlocked.Increment(ref waiting) > MostStrangers)
                 throw new OperationCanceledException("Too many strangers wait.");
-            return await Work(strangers, () => password.Fits(text), gone, fits => fits ? TimeSpan.Zero : afterMistake);
+            return await Work(strangers, () => password.Fits(text), gone, fits => fits ? TimeSpan.Zero : cost.OfMistake);
         }
         finally
         {

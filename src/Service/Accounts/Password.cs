@@ -21,4 +21,8 @@ sealed record Password(byte[] Salt, int Rounds, byte[] Hash)
 }
 
 /// <summary>How much work a password is. Those that exist keep what they were made with.</summary>
-public sealed record PasswordCost(int Rounds = 210_000);
+public sealed record PasswordCost(int Rounds = 210_000)
+{
+    /// <summary>For how long a stranger's mistake holds up others like him.</summary>
+    public TimeSpan OfMistake { get; init; } = TimeSpan.FromSeconds(0.5);
+}
