@@ -12,7 +12,6 @@ using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -226,7 +225,6 @@ public sealed class ServiceHost : IAsyncDisposable
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
         builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings())
-            .AddSingleton(new LogInPatience(TimeSpan.FromSeconds(20)))
             .AddSingleton(new DeveloperMode());
         var ownParts = typeof(ServiceHost).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart)));

@@ -38,6 +38,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     DateTimeOffset latest, noted, held;
     long seen;
     int holder;
+    bool isOver;
 
     /// <param name="file">Keeps the latest moment, and what the machine's clock would say then.</param>
     public WorldTime(TimeProvider machine, string file)
@@ -112,7 +113,12 @@ public sealed class WorldTime : TimeProvider, IDisposable
     public void Dispose()
     {
         notes.Dispose();
-        Note();
+        lock (change)
+        {
+            Note();
+            // A timer that has just run out may still come here, and the next start has its own notes by then.
+            isOver = true;
+        }
     }
 
     DateTimeOffset Look()
@@ -143,7 +149,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     {
         noted = latest;
         // Until the players have their time back, the note of the last start stands.
-        if (Excess is not null)
+        if (Excess is not null || isOver)
             return;
         try
         {

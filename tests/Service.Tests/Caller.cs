@@ -4,6 +4,7 @@ using System.Buffers;
 using System.Net.Http.Headers;
 using System.Net.Http.Json;
 using System.Net.WebSockets;
+using System.Threading.Channels;
 using Kelvarn.Documents;
 using Kelvarn.Wire;
 using Quorvel;
@@ -15,12 +16,16 @@ sealed class Caller : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
     readonly ClientWebSocket socket = new();
+    readonly Channel<(Frame Frame, byte[] Body)> heard = Channel.CreateUnbounded<(Frame, byte[])>();
 
-    public static async Task<Caller> Connect(ServiceAddress address)
+    /// <param name="reads">Whoever doesn't read answers no signs of life either, and soon counts as gone.</param>
+    public static async Task<Caller> Connect(ServiceAddress address, bool reads = true)
     {
         var caller = new Caller();
         caller.socket.Options.RemoteCertificateValidationCallback = (_, certificate, _, _) => address.IsProvenBy(certificate);
         await caller.socket.ConnectAsync(new Uri($"wss://{address.Host}:{address.Port}/fe/game"), default).WaitAsync(patience);
+        if (reads)
+            caller.Read();
         return caller;
     }
 
@@ -119,22 +124,8 @@ sealed class Caller : IDisposable
     }
 
     /// <summary>What comes next; none when the service says goodbye, with <see cref="Goodbye"/> as its reason.</summary>
-    public async Task<(Frame Frame, byte[] Body)?> Hear()
-    {
-        var buffer = new byte[1_000_000];
-        var count = 0;
-        while (true)
-        {
-            var part = await socket.ReceiveAsync(buffer.AsMemory(count), default).AsTask().WaitAsync(patience);
-            if (part.MessageType == WebSocketMessageType.Close)
-                return null;
-            count += part.Count;
-            if (part.EndOfMessage)
-                break;
-        }
-        var frame = Frame.Read(buffer.AsSpan(0, count), out var body);
-        return (frame, buffer.AsSpan(0, count)[body].ToArray());
-    }
+    public async Task<(Frame Frame, byte[] Body)?> Hear() =>
+        await heard.Reader.WaitToReadAsync().AsTask().WaitAsync(patience) && heard.Reader.TryRead(out var next) ? next : null;
 
     public async Task<T> Hear<T>() where T : IMessage<T>
     {
@@ -142,6 +133,31 @@ sealed class Caller : IDisposable
         Assert.Equal(T.CommType, frame.Type);
         return Message.Read<T>(body);
     }
+
+    /// <summary>Reads all that comes, also while the test waits for somebody else.</summary>
+    public void Read() => Task.Run(async () =>
+    {
+        try
+        {
+            var buffer = new byte[1_000_000];
+            var count = 0;
+            while (await socket.ReceiveAsync(buffer.AsMemory(count), default) is { MessageType: not WebSocketMessageType.Close } part)
+            {
+                count += part.Count;
+                if (!part.EndOfMessage)
+                    continue;
+                var frame = Frame.Read(buffer.AsSpan(0, count), out var body);
+                heard.Writer.TryWrite((frame, buffer.AsSpan(0, count)[body].ToArray()));
+                count = 0;
+            }
+            heard.Writer.Complete();
+        }
+        catch (Exception broken)
+        {
+            // Whoever listens for more learns it.
+            heard.Writer.Complete(broken);
+        }
+    });
 
     async Task<MsgPackMap> Answer(IScript script) => (MsgPackMap)Document.ReadValue(
         (await Ask<RspPlayerRequest>(new ReqPlayerRequest(script.ScriptName, Document.ToBytes(script)))).Data!)!;

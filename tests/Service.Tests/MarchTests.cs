@@ -189,15 +189,17 @@ public class MarchTests : ServiceFixture
     public async Task Heroes_are_free_when_their_spoils_are_taken_in_the_very_moment_in_which_they_are_home()
     {
         long ann;
-        using (var time = new WorldTime(new Hasty(), Path.Combine(Folder, "time")))
+        var hasty = new Hasty(Clock);
+        using (var time = new WorldTime(hasty, Path.Combine(Folder, "time")))
         {
             await using var service = await ServiceHost.Start(Folder, time, Task.FromResult(Rules), parts => parts
                 .AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false)).AddSingleton<IScripts, Trumpeter>());
             using var caller = await Caller.LogIn(service.Address, "ann");
             ann = caller.Key;
             var (tile, _) = await FindField(caller);
-            var id = await caller.Run(new ComeHome(tile.X, tile.Y));
+            var id = await caller.Run(new ComeHome(tile.X, tile.Y, Hours: 1));
             Assert.Equal("not_back", await caller.WhyNot(new TakeAtOnce(id)));
+            hasty.Pace = 1000;
             string? refusal;
             while ((refusal = await caller.Try(new ClaimConvoy("1", id))) == "not_back")
             {
@@ -207,6 +209,7 @@ public class MarchTests : ServiceFixture
         }
 
         // Those whom an older version left on the road come home, too.
+        Clock.Set(Clock.GetUtcNow().AddYears(1));
         using (var store = new WorldFile(Path.Combine(Folder, "service", "world.db"), Clock).Open())
         {
             var player = new Properties(store, $"player {ann}");
@@ -219,14 +222,19 @@ public class MarchTests : ServiceFixture
         Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
     }
 
-    /// <summary>The clock of a machine on which a hundredth of a second passes between any two looks at it.</summary>
-    sealed class Hasty : TimeProvider
+    /// <summary>The clock of a machine on which time passes between any two looks at it.</summary>
+    sealed class Hasty(TimeProvider clock) : TimeProvider
     {
-        long looks;
+        long passed;
+
+        /// <summary>So many hundredths of a second.</summary>
+        public long Pace { get; set; } = 1;
 
         public override long TimestampFrequency => 100;
 
-        public override long GetTimestamp() => Interlocked.Increment(ref looks);
+        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow();
+
+        public override long GetTimestamp() => Interlocked.Add(ref passed, Pace);
     }
 
     [Fact]

@@ -11,9 +11,23 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Options;
 using Quorvel;
 
+/// <summary>
+/// Whatever these close stays open for a moment in a program that another test is just starting, so none does meanwhile.
+/// </summary>
+[CollectionDefinition(DisableParallelization = true)]
+public class Alone;
+
+[Collection(typeof(Alone))]
 public class ServiceHostTests : ServiceFixture
 {
     string AddressFile => File.ReadAllText(Path.Combine(Folder, ServiceAddress.FileName));
+
+    /// <summary>
+    /// Has the service begin on a port that nobody gets who doesn't ask for it by its number: those that systems give away are higher. Any
+    /// other could be somebody else's as soon as the service ends.
+    /// </summary>
+    void ChoosePort() => File.WriteAllText(
+        Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName, "port"), $"{Random.Shared.Next(10_000, 16_000)}");
 
     sealed class Latecomer(Func<bool> look) : IHappening, IDisposable
     {
@@ -39,6 +53,7 @@ public class ServiceHostTests : ServiceFixture
     public async Task A_service_keeps_its_port_and_its_identity_unless_another_program_took_the_port()
     {
         using var log = Log.Capture();
+        ChoosePort();
         ServiceAddress first;
         await using (var service = await Start())
         {
@@ -63,6 +78,7 @@ public class ServiceHostTests : ServiceFixture
     public async Task A_port_that_the_system_has_forbidden_meanwhile_is_given_up()
     {
         using var log = Log.Capture();
+        ChoosePort();
         ServiceAddress first;
         await using (var service = await Start())
             first = service.Address;

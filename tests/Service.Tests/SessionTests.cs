@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Security.Cryptography;
 using Kelvarn.Service.Sessions;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -10,6 +12,8 @@ public class SessionTests : ServiceFixture
     /// <summary>Answers as the real subjects do, but to requests that they don't know, and counts who is there.</summary>
     sealed class Greeter : IRequests
     {
+        static readonly string noise = Convert.ToBase64String(RandomNumberGenerator.GetBytes(375_000));
+
         public int Count { get; private set; }
 
         public List<string> Taken { get; } = [];
@@ -40,8 +44,9 @@ public class SessionTests : ServiceFixture
         public void Take(Session session, MsgGameAnnouncement message)
         {
             Taken.Add(message.Announcement);
-            for (var i = 0; message.Announcement == "everything" && i < 40; i++)
-                session.Push(new MsgPlayerDispatch(new string('x', 500_000)));
+            // It can't be made shorter, and is far more than what is on its way to somebody who doesn't read.
+            for (var i = 0; message.Announcement == "everything" && i < 60; i++)
+                session.Push(new MsgPlayerDispatch(noise));
             session.Push(new MsgPlayerDispatch("heard"));
         }
     }
@@ -77,29 +82,54 @@ public class SessionTests : ServiceFixture
     [Fact]
     public async Task Whoever_does_not_log_in_is_sent_away_and_may_send_little_until_then()
     {
-        await using var service = await Start(parts => parts
-            .AddSingleton<IRequests, Greeter>().AddSingleton(new LogInPatience(TimeSpan.FromSeconds(1))));
+        var hourglass = new Hourglass(Clock);
+        await using var service = await Start(parts => parts.AddSingleton<IRequests, Greeter>().AddSingleton<TimeProvider>(hourglass));
         using var player = await Caller.Connect(service.Address);
         await player.Ask<RspSysInfo>(new ReqSysInfo("", ""));
         await player.Send(new MsgGameAnnouncement(new string('x', 10_000)));
-        using var silent = await Caller.Connect(service.Address);
+        using var stranger = await Caller.Connect(service.Address);
+        await stranger.Ask<RspSysClockSync>(new ReqSysClockSync(0));
         using var talkative = await Caller.Connect(service.Address);
         await talkative.Send(new byte[10_000]);
         Assert.Null(await talkative.Hear());
         Assert.Equal(WebSocketCloseStatus.MessageTooBig, talkative.Goodbye);
-        Assert.Null(await silent.Hear());
-        Assert.Equal(WebSocketCloseStatus.NormalClosure, silent.Goodbye);
+        hourglass.RunOut();
+        Assert.Null(await stranger.Hear());
+        Assert.Equal(WebSocketCloseStatus.NormalClosure, stranger.Goodbye);
         await player.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+    }
+
+    /// <summary>A clock whose timers end when the test says so.</summary>
+    sealed class Hourglass(TimeProvider clock) : TimeProvider
+    {
+        readonly ConcurrentQueue<Action> timers = [];
+
+        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow();
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            timers.Enqueue(() => callback(state));
+            return base.CreateTimer(callback, state, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        }
+
+        public void RunOut()
+        {
+            while (timers.TryDequeue(out var end))
+                end();
+        }
     }
 
     [Fact]
     public async Task Whoever_asks_for_more_than_he_reads_is_cut_off()
     {
         using var log = Log.Capture();
-        await using var service = await Start(parts => parts.AddSingleton<IRequests, Greeter>());
-        using var caller = await Caller.Connect(service.Address);
-        await caller.Ask<RspSysInfo>(new ReqSysInfo("", ""));
+        var greeter = new Greeter();
+        await using var service = await Start(parts => parts.AddSingleton<IRequests>(greeter));
+        using var caller = await Caller.Connect(service.Address, reads: false);
+        await caller.Send(new ReqSysInfo("", ""));
         await caller.Send(new MsgGameAnnouncement("everything"));
+        Assert.True(SpinWait.SpinUntil(() => greeter.Taken.Count == 1 && greeter.Count == 0, TimeSpan.FromMinutes(2)));
+        caller.Read();
         await Assert.ThrowsAsync<WebSocketException>(() => caller.Await<MsgPlayerDispatch>(news => news.Type == "heard"));
     }
 

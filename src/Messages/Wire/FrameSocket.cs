@@ -142,13 +142,12 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
         }
     }
 
-    /// <summary>Whoever still sends when the connection ends never hears why, so what he sends is read for a while.</summary>
+    /// <summary>Whoever still sends when the connection ends never hears why, so what he sends is read until patience ends.</summary>
     async ValueTask PassOver()
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(2));
         try
         {
-            while ((await socket.ReceiveAsync(buffer.AsMemory(), limit.Token)).MessageType != WebSocketMessageType.Close)
+            while ((await socket.ReceiveAsync(buffer.AsMemory(), ending.Token)).MessageType != WebSocketMessageType.Close)
             {
             }
         }

@@ -10,12 +10,15 @@ using Microsoft.Extensions.Hosting;
 using Quorvel;
 
 /// <summary>Where players connect: takes their frames in order and gives each numbered request exactly one reply.</summary>
-sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life, LogInPatience patience) : IPages
+sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life, TimeProvider time) : IPages
 {
     /// <summary>A log-in takes far less. Whoever knows only the port gets no more.</summary>
     const int LongestOfStrangers = 8 * 1024, MostOfStrangers = 20;
 
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(10);
+
+    /// <summary>How long somebody may be connected before he has logged in.</summary>
+    static readonly TimeSpan logInPatience = TimeSpan.FromSeconds(20);
 
     public void Map(IEndpointRouteBuilder routes) => routes.Map("/fe/game", Accept);
 
@@ -36,7 +39,7 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         using var line = new FrameSocket(socket, LongestOfStrangers);
         await using var stopping = life.ApplicationStopping.Register(() => line.Close(WebSocketCloseStatus.EndpointUnavailable));
         var session = new Session(world, line);
-        await using var limit = new Timer(_ => SendAway(session), null, patience.Time, Timeout.InfiniteTimeSpan);
+        await using var limit = time.CreateTimer(_ => SendAway(session), null, logInPatience, Timeout.InfiniteTimeSpan);
         var said = 0;
         try
         {
@@ -102,6 +105,3 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         return Error.NONE;
     }
 }
-
-/// <summary>How long somebody may be connected before he has logged in.</summary>
-public sealed record LogInPatience(TimeSpan Time);
