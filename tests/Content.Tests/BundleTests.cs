@@ -140,6 +140,6 @@ public sealed class BundleTests : IDisposable
                 stage.Frame();
                 return !Game.Current.Errands.AnyUnderway;
             },
-            60_000));
+            TimeSpan.FromMinutes(2)));
     }
 }

@@ -10,6 +10,8 @@ public sealed class ArtTests : ArtGame
 
     public ArtTests()
     {
+        // How much the machine has left is no matter of these tests.
+        Game.Set(new MemoryWatch(() => false));
         system = Stage.Instantiate(() => new AssetSystem());
         system.InitSystem();
         system.SetDriver(new Driver());

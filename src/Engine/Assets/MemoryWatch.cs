@@ -3,9 +3,17 @@ namespace Kelvarn.Engine;
 /// <summary>Warns the game when the machine is about to run out of memory.</summary>
 public sealed class MemoryWatch
 {
+    readonly Func<bool> isShort;
     int collections = GC.CollectionCount(GC.MaxGeneration);
 
-    public MemoryWatch() => Stage.Current.OnEach(Phase.LateUpdates, Look);
+    public MemoryWatch() : this(IsMachineShort) { }
+
+    /// <param name="isShort">Whether there is hardly any memory left.</param>
+    public MemoryWatch(Func<bool> isShort)
+    {
+        this.isShort = isShort;
+        Stage.Current.OnEach(Phase.LateUpdates, Look);
+    }
 
     public static MemoryWatch Current => Game.Current.GetOrCreate<MemoryWatch>();
 
@@ -19,8 +27,13 @@ public sealed class MemoryWatch
         if (now == collections)
             return;
         collections = now;
-        var memory = GC.GetGCMemoryInfo(GCKind.Any);
-        if (memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes)
+        if (isShort())
             Low.Raise(this);
+    }
+
+    static bool IsMachineShort()
+    {
+        var memory = GC.GetGCMemoryInfo(GCKind.Any);
+        return memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
     }
 }

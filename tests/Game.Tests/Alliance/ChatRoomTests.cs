@@ -4,10 +4,12 @@ using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Service;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.DependencyInjection.Extensions;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Protocol;
@@ -29,7 +31,10 @@ public sealed class ChatRoomTests : HomeGame
         Until(() => hasHistory);
     }
 
-    protected override void AddParts(IServiceCollection parts) => parts.AddSingleton<IBeginning, Neighbourhood>();
+    protected override void AddParts(IServiceCollection parts) => parts
+        .AddSingleton<IBeginning, Neighbourhood>()
+        // The neighbours would talk as soon as they have all moved in, and how long that takes is up to the machine.
+        .RemoveAll<IHappening>();
 
     ChatRoom Room => chat.MainChatRoom!;
 
