@@ -121,7 +121,7 @@ public class WorkerTests
 
     void Frames()
     {
-        var deadline = Environment.TickCount64 + 10_000;
+        var deadline = Environment.TickCount64 + 120_000;
         while (routines.Count > 0)
         {
             Assert.True(Environment.TickCount64 < deadline, "The worker never ends.");

@@ -24,11 +24,7 @@ public class HostileMessageTests
     public void A_lie_about_a_size_costs_nothing(string bytes, string lie)
     {
         var message = Convert.FromHexString(bytes);
-        Assert.Throws<MessageException>(() => Message.Read<InfoGroup>(message));
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Throws<MessageException>(() => Message.Read<InfoGroup>(message));
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 20_000, lie);
+        Assert.True(Allocations.Of(() => Assert.Throws<MessageException>(() => Message.Read<InfoGroup>(message))) < 20_000, lie);
     }
 
     [Fact]

@@ -9,7 +9,16 @@ using Microsoft.Extensions.DependencyInjection;
 /// <summary>A game and its service in one process, on loopback, both by the clock of the test.</summary>
 public class ServedGame : GameFixture
 {
-    public ServedGame() => Game.Set(new ServiceLocation(Folder));
+    static int services;
+
+    public ServedGame()
+    {
+        Game.Set(new ServiceLocation(Folder));
+        // Systems give ports from 32768 on to whoever asks for any. Of those below nobody takes one while a service is away.
+        var port = 20_000 + (Environment.ProcessId * 101 + Interlocked.Increment(ref services)) % 12_000;
+        var own = Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName;
+        File.WriteAllText(Path.Combine(own, "port"), $"{port}");
+    }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("kelvarn").FullName;
 

@@ -78,31 +78,48 @@ public class WireTests : ServedGame
     {
         using var log = Log.Capture();
         using var cable = new Cable(StartService().Address);
-        foreach (var isCut in new[] { false, true })
+        Error? answer = null;
+
+        // A dead line is only noticed by missing signs of life. A busy machine may miss them as soon as the line is open, so it dies, and is
+        // asked, in that moment.
+        Open(TimeSpan.FromSeconds(0.5), () =>
+        {
+            cable.IsDead = true;
+            Ask();
+        });
+        HearTheEnd();
+
+        cable.IsDead = false;
+        Open(TimeSpan.FromMinutes(2), () => { });
+        Until(() => launched.Count == 1);
+        Assert.Equal(0, AskForClock(Clock.GetUtcNow().ToUnixTimeMilliseconds()));
+        cable.Cut();
+        Ask();
+        HearTheEnd();
+
+        void Open(TimeSpan pingInterval, Action opened)
         {
             launched.Clear();
-            // Without signs of life only a dead line is noticed. A busy machine may be late with them, so
-            // they have time otherwise.
-            var pingInterval = TimeSpan.FromSeconds(isCut ? 30 : 0.5);
+            answer = null;
             ServiceLocation.Current.Find(address =>
             {
                 transport.Connection = new SecureWebsocket { Port = cable.Port, PingInterval = pingInterval };
-                transport.Launch(launched.Add);
+                transport.Launch(err =>
+                {
+                    launched.Add(err);
+                    if (launched.Count == 1)
+                        opened();
+                });
             });
-            Until(() => launched.Count == 1);
-            if (isCut)
-                Assert.Equal(0, AskForClock(Clock.GetUtcNow().ToUnixTimeMilliseconds()));
+        }
 
-            Error? answer = null;
-            if (isCut)
-                cable.Cut();
-            else
-                cable.IsDead = true;
-            transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, err) => answer = err));
+        void Ask() => transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, err) => answer = err));
+
+        void HearTheEnd()
+        {
             Until(() => launched.Count == 2);
             Assert.Equal(Error.NET_CONN_DISCONNECT, answer);
             Assert.False(transport.IsReady);
-            cable.IsDead = false;
         }
     }
 

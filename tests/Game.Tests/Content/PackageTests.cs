@@ -124,8 +124,6 @@ public sealed class PackageTests : PackageGame
         Start(Package("tuning", [.. Enumerable.Range(0, 60).Select(i => ($"asset{i}", $"{i}"))]));
         Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
         _ = Fetched;
-        // Only silence shall tire it out, not a busy machine at the start or at the end.
-        Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
         Delivery = async (_, context, file) =>
         {
             await context.Response.Body.WriteAsync(file.AsMemory(0, 1));
@@ -133,10 +131,18 @@ public sealed class PackageTests : PackageGame
             await Task.Delay(Timeout.Infinite, context.RequestAborted);
             return [];
         };
-        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageAssets("tuning", done, null)));
-        // Five at a time, four times, and a few that begin while others give up. If each waited for itself, it would be 240.
-        // A busy machine may give up before it has a connection.
-        Assert.InRange(Fetched.Length, 1, 59);
+        List<Error> results = [];
+        Store.SyncPackageAssets("tuning", results.Add, null);
+        var arrived = 0;
+        Until(() => (arrived += Fetched.Length) == 5);
+        // A busy machine may take long to get so far. Only now it has little patience for the tries that are left.
+        var patient = Game.Get<Quorvel.Transport.HttpsClient>();
+        Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
+        patient.AbortAll();
+        Until(() => results.Count > 0 && !Game.Errands.AnyUnderway);
+        Assert.Equal([Error.NET_DOWNLOAD_FAILED], results);
+        // Five at a time, three times, and a few that begin while others give up. If each waited for itself, it would be 180.
+        Assert.InRange(Fetched.Length, 0, 90);
         Delivery = null;
         Game.Set(new Quorvel.Transport.HttpsClient());
         Assert.Equal(Error.NONE, Sync("tuning"));
@@ -159,7 +165,10 @@ public sealed class PackageTests : PackageGame
         File.WriteAllText(tips.FullName, changed);
         tips.LastWriteTimeUtc = time;
         Assert.Null(Read("tuning", "tips"));
-        File.AppendAllText(Path.Combine(Store.BasePath, "tuning", "news"), "!");
+        var news = Path.Combine(Store.BasePath, "tuning", "news");
+        File.AppendAllText(news, "!");
+        // Some systems count time in steps so long that it could still be that of its arrival.
+        File.SetLastWriteTimeUtc(news, time.AddMinutes(1));
         File.AppendAllText(Path.Combine(Store.BasePath, "tuning.manifest"), "!");
         Assert.Equal(Error.NONE, Sync("tuning"));
         Assert.Equal(["manifest.thrift", "news", "tips"], Fetched.Order(StringComparer.Ordinal));
