@@ -148,7 +148,11 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
                 return;
             Tell(input => input.Close());
             if (!process.WaitForExit(TimeSpan.FromMilliseconds(800)))
+            {
                 process.Kill();
+                // Until then it may still write to the data folder.
+                process.WaitForExit();
+            }
             process = null;
         }
     }
