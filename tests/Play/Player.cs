@@ -71,13 +71,24 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         ];
     }
 
+    /// <summary>However long a busy machine takes to end the game, the game itself doesn't wait for anything then.</summary>
     public void Stop()
     {
-        var asked = Stopwatch.GetTimestamp();
-        application?.Dispose();
+        var glance = TimeSpan.FromMilliseconds(20);
+        var game = Thread.CurrentThread;
+        var waits = 0;
+        using (new Timer(_ => Look(), null, glance, glance))
+            application?.Dispose();
         application = null;
-        if (Stopwatch.GetElapsedTime(asked).TotalSeconds is > 1 and var seconds)
-            throw new StepException($"the game took {seconds:0.0} seconds to end");
+        if (Volatile.Read(ref waits) * glance > TimeSpan.FromSeconds(1))
+            throw new StepException("the game waited for something before it ended");
+
+        // A thread that computes, writes to a slow disk or has no processor doesn't count as a waiting one.
+        void Look()
+        {
+            if (game.ThreadState.HasFlag(System.Threading.ThreadState.WaitSleepJoin))
+                Interlocked.Increment(ref waits);
+        }
     }
 
     /// <summary>Real seconds since the player started the program, or opened the game once more.</summary>
@@ -213,23 +224,27 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public void Dismiss(IEnumerable<Word> expected)
     {
         List<Word> missing = [.. expected];
-        var last = clock.GetUtcNow();
+        var (last, quiet) = (clock.GetUtcNow(), TimeSpan.Zero);
         var isOver = Await(() =>
         {
+            // What the game has asked for may bring the next one.
+            if (!Running.Game.Errands.AnyUnderway)
+                quiet += clock.GetUtcNow() - last;
+            last = clock.GetUtcNow();
             if (PopupSystem.Existing is { } popups && (popups.IsShowingPopup(PopupType.Generic) || popups.IsShowingPopup(PopupType.Tutorial)
                 || FullscreenSystem.Instance?.IsShowingFullscreen == true))
             {
-                last = clock.GetUtcNow();
                 Wait(0.5);
                 missing.RemoveAll(each => Look(each) is not null);
                 Press(Key.Escape);
                 Wait(1);
+                (last, quiet) = (clock.GetUtcNow(), TimeSpan.Zero);
             }
             // What comes up waits until the game has begun and a line of news has crossed the screen.
             if (StateSystem.Existing is { CurrentSceneState: SceneState.STARTUP }
                 || Stage.Current.Roots.Any(root => root.Find<AnnouncementMarqueeController>() is not null))
-                last = clock.GetUtcNow();
-            return missing.Count == 0 && (clock.GetUtcNow() - last).TotalSeconds > 4;
+                quiet = TimeSpan.Zero;
+            return missing.Count == 0 && quiet.TotalSeconds > 4;
         }, 120);
         if (missing.Count > 0)
             throw new StepException($"{string.Join(" and ", missing.Select(Name))} didn't come");
@@ -343,6 +358,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// </summary>
     public Vector2 Aim(Word what)
     {
+        // A button that waits for an answer can't be pressed before that comes.
+        Await(() => !Running.Game.Errands.AnyUnderway || !IsGrey(what));
         Vector2? place = Find(what);
         var since = clock.GetUtcNow();
         Await(() =>
@@ -362,6 +379,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>It has come up by itself, and one looks at it before one taps.</summary>
     static bool IsUnread(Word what) =>
         Sight.Look().Exists(part => Matches(part.Graphic, what) && part.Graphic.Object.FindAbove<Overlay>() is { IsUnread: true });
+
+    static bool IsGrey(Word what) =>
+        Sight.Look().Exists(part => Matches(part.Graphic, what) && part.Graphic.Object.FindAbove<Control>() is { IsInteractable: false });
 
     /// <summary>Drags the land until the nearest thing of its kind is where it can be tapped.</summary>
     public void Seek(Word what)

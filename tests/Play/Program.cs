@@ -117,7 +117,24 @@ finally
 {
     window.Dispose();
     if (ownFolder is not null)
-        Directory.Delete(ownFolder, recursive: true);
+        Remove(ownFolder);
+}
+
+// A download that was on its way when the game ended may still put its file there.
+static void Remove(string folder)
+{
+    var begun = Stopwatch.GetTimestamp();
+    while (Directory.Exists(folder))
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (IOException) when (Stopwatch.GetElapsedTime(begun) < TimeSpan.FromMinutes(2))
+        {
+            Thread.Sleep(10);
+        }
+    }
 }
 
 static string? Do(Player player, Faults faults, Step step)
