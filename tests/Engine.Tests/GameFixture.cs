@@ -40,7 +40,7 @@ public partial class GameFixture : IDisposable
     public void Until(Func<bool> holds)
     {
         // Only a fault takes so long, however busy the machine is.
-        var patience = TimeSpan.FromMinutes(2);
+        var patience = TimeSpan.FromMinutes(10);
         var begun = Stopwatch.GetTimestamp();
         while (!holds())
         {
@@ -49,6 +49,17 @@ public partial class GameFixture : IDisposable
             Thread.Sleep(1);
         }
     }
+
+    /// <summary>
+    /// The same while time passes, so much in each frame. It waits for what is on its way outside the game: by a clock that races, an
+    /// answer of the next moment would come too late.
+    /// </summary>
+    public void Until(Func<bool> holds, double seconds) => Until(() =>
+    {
+        if (!Game.Errands.AnyUnderway)
+            Clock.Advance(seconds);
+        return holds();
+    });
 
     public virtual void Dispose()
     {

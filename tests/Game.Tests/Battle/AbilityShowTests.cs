@@ -62,11 +62,7 @@ public sealed class AbilityShowTests : IDisposable
         Assert.Equal(troop.Object.Position, platoon.Watch().Position);
     }
 
-    void RunUntil(Func<bool> holds) => game.Until(() =>
-    {
-        game.Clock.Advance(0.1);
-        return holds();
-    });
+    void RunUntil(Func<bool> holds) => game.Until(holds, seconds: 0.1);
 
     sealed class Shots : IAIEventHandler
     {

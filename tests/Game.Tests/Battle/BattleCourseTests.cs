@@ -174,11 +174,7 @@ public sealed class BattleCourseTests : IDisposable
 
     T? Find<T>() where T : Component => game.Stage.Roots.SelectMany(root => root.FindAll<T>()).SingleOrDefault();
 
-    void RunUntil(Func<bool> holds) => game.Until(() =>
-    {
-        game.Clock.Advance(0.1);
-        return holds();
-    });
+    void RunUntil(Func<bool> holds) => game.Until(holds, seconds: 0.1);
 
     /// <summary>Whom the player himself shoots at.</summary>
     sealed class Shots(List<AIGuid> targets) : IAIEventHandler

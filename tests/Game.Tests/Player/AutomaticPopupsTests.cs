@@ -65,10 +65,10 @@ public sealed class AutomaticPopupsTests : HomeGame
         }
         Until(() =>
         {
+            AwaitAnswers();
             // What else has come up first.
             Close();
-            if (!RequestSystem.Instance.IsAwaitingAnswer)
-                popups.ShowNext(context.Context);
+            popups.ShowNext(context.Context);
             return Count<PlayerLevelUpPopupController>() > 0;
         });
         Assert.Equal(1, Stage.Roots.SelectMany(root => root.FindAll<PlayerLevelUpPopupController>()).Single().Data);
@@ -160,9 +160,9 @@ public sealed class AutomaticPopupsTests : HomeGame
         var seen = 0;
         Until(() =>
         {
+            AwaitAnswers();
             var isLast = marketing.MarketingRoutes.Count == 0;
-            if (!RequestSystem.Instance.IsAwaitingAnswer)
-                Look();
+            Look();
             seen += Count<StoreSpecialOfferPopupController>();
             Close();
             return isLast;
@@ -175,8 +175,10 @@ public sealed class AutomaticPopupsTests : HomeGame
     /// <summary>Whether a page comes that tells what the end of a shield means to somebody without a gate.</summary>
     bool IsExplained()
     {
-        if (!RequestSystem.Instance.IsAwaitingAnswer)
-            Look();
+        AwaitAnswers();
+        // What they have brought up.
+        Close();
+        Look();
         var isTold = Texts.Contains("[SHIELD_GONE_WITHOUT_GATE_TEXT]");
         Close();
         return isTold;
@@ -188,6 +190,9 @@ public sealed class AutomaticPopupsTests : HomeGame
             ("shield_active_key", "dome"), ("shield_expiration_timestamp", Manager.ServerNowUtc - hoursAgo * 3_600_000L))));
         popups.Follow();
     }
+
+    /// <summary>Looking and closing take time of the game, in which a slow answer would be given up.</summary>
+    void AwaitAnswers() => Until(() => !RequestSystem.Instance.IsAwaitingAnswer);
 
     int Count<T>() where T : class => Stage.Roots.Sum(root => root.FindAll<T>().Count());
 

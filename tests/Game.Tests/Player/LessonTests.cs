@@ -170,11 +170,7 @@ public sealed class LessonTests : HomeGame
     TutorialArrowController? Arrow => screens.Object.FindBelow<TutorialArrowController>(inactiveToo: true);
 
     /// <summary>Time passes until something has come true.</summary>
-    void Play(Func<bool> holds) => Until(() =>
-    {
-        Clock.Advance(0.05);
-        return holds();
-    });
+    void Play(Func<bool> holds) => Until(holds, seconds: 0.05);
 
     void Begin()
     {

@@ -102,11 +102,7 @@ public sealed class StoreTests : HomeGame
             KillService();
         Assert.Equal(Error.NONE, Await<Error>(done => Manager.Reconnect(error => done(error))));
         Clock.Advance(61);
-        Until(() =>
-        {
-            Clock.Advance(0.01);
-            return !bank.IsRequestActive;
-        });
+        Until(() => !bank.IsRequestActive, seconds: 0.01);
         Frames(8);
         popups.DismissCurrentPopup(PopupType.Generic);
         Assert.Equal([isSold], ends);

@@ -129,12 +129,7 @@ public sealed class GoToTests : HomeGame
 
     void Arrive()
     {
-        // Loading takes real time: a clock that races would have the scene shown before it is ready.
-        Until(() =>
-        {
-            Clock.Advance(0.01);
-            return !state.Loading;
-        });
+        Until(() => !state.Loading, seconds: 0.01);
         Frames(30, seconds: 0.05);
     }
 
