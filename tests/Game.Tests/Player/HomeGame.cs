@@ -58,16 +58,23 @@ public class HomeGame : ServedGame, IPackageStore
     public void Tell(params (string Key, object? Value)[] properties) =>
         Manager.LocalPlayer!.OnPlayerUpdate(null, MessagePackSerializer.Serialize(Tuning.Map(properties)), null, null, null);
 
-    /// <summary>The service dies without a chance to save anything, and another one takes its place.</summary>
+    /// <summary>The service dies without a chance to save anything, unless it is dead already, and another one takes its place.</summary>
     public void KillService()
     {
-        var (alive, dead) = (Path.Combine(Folder, "service"), Path.Combine(Folder, "dead"));
-        Directory.CreateDirectory(dead);
-        foreach (var file in Directory.GetFiles(alive))
-            File.Copy(file, Path.Combine(dead, Path.GetFileName(file)));
-        StopService();
-        Directory.Delete(alive, recursive: true);
-        Directory.Move(dead, alive);
+        if (Service is not null)
+        {
+            var (alive, dead) = (Path.Combine(Folder, "service"), Path.Combine(Folder, "dead"));
+            // Nothing else is written while the world does this.
+            Service.Parts.GetRequiredService<World>().Do(() =>
+            {
+                Directory.CreateDirectory(dead);
+                foreach (var file in Directory.GetFiles(alive))
+                    File.Copy(file, Path.Combine(dead, Path.GetFileName(file)));
+            }).GetAwaiter().GetResult();
+            StopService();
+            Directory.Delete(alive, recursive: true);
+            Directory.Move(dead, alive);
+        }
         Serve();
     }
 
