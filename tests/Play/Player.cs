@@ -358,9 +358,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// </summary>
     public Vector2 Aim(Word what)
     {
+        Vector2? place = Find(what);
         // A button that waits for an answer can't be pressed before that comes.
         Await(() => !Running.Game.Errands.AnyUnderway || !IsGrey(what));
-        Vector2? place = Find(what);
         var since = clock.GetUtcNow();
         Await(() =>
         {

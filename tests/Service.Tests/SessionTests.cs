@@ -125,10 +125,13 @@ public class SessionTests : ServiceFixture
         using var log = Log.Capture();
         var greeter = new Greeter();
         await using var service = await Start(parts => parts.AddSingleton<IRequests>(greeter));
+        using var witness = await Caller.Connect(service.Address);
         using var caller = await Caller.Connect(service.Address, reads: false);
         await caller.Send(new ReqSysInfo("", ""));
         await caller.Send(new MsgGameAnnouncement("everything"));
-        Assert.True(SpinWait.SpinUntil(() => greeter.Taken.Count == 1 && greeter.Count == 0, TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(() => greeter.Taken.Count == 1, TimeSpan.FromMinutes(2)));
+        // All is said when somebody else gets an answer. Soon after, the caller would be cut off for his silence alone.
+        await witness.Ask<RspSysClockSync>(new ReqSysClockSync(0));
         caller.Read();
         await Assert.ThrowsAsync<WebSocketException>(() => caller.Await<MsgPlayerDispatch>(news => news.Type == "heard"));
     }

@@ -134,7 +134,7 @@ public sealed class PackageTests : PackageGame
         List<Error> results = [];
         Store.SyncPackageAssets("tuning", results.Add, null);
         var arrived = 0;
-        Until(() => (arrived += Fetched.Length) == 5);
+        Until(() => (arrived += Fetched.Length) >= 5);
         // A busy machine may take long to get so far. Only now it has little patience for the tries that are left.
         var patient = Game.Get<Quorvel.Transport.HttpsClient>();
         Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
@@ -209,7 +209,7 @@ public sealed class PackageTests : PackageGame
         Store.SyncPackageAssets("tuning", results.Add, (done, _, _) => progress.Add(done));
         Frames(1);
         var arrived = 0;
-        Until(() => (arrived += Fetched.Length) == 5);
+        Until(() => (arrived += Fetched.Length) >= 5);
         Store.Release();
         Until(() => progress.Count == 3);
         gate.Release(8);
