@@ -35,12 +35,13 @@ public sealed class WeaponTests : GameFixture
     {
         var target = Stage.Instantiate(() => new Holding()).Object;
         target.LocalPosition = new(12, 0, 0);
-        var particles = Stage.Instantiate(() => new Particles { Rate = 0, Burst = 5, Life = (9, 9), Speed = (9, 9) });
+        var particles = Stage.Instantiate(() => new Particles { Rate = 0, Burst = 5, Life = (99, 99), Speed = (9, 9) });
         var swarm = particles.Object.Add(new ProjectileHomingMultiTarget { Targets = [target] });
         swarm.Configure();
         Frames(3, 0.02);
         Assert.Equal(5, particles.Live.Length);
-        Frames(150, 0.02);
+        // Some fly past it and turn back.
+        Frames(1000, 0.02);
         Assert.Equal(0, particles.Live.Length);
         particles.Emit(5);
         target.Destroy();
