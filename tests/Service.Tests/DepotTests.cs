@@ -304,9 +304,9 @@ public class DepotTests : ServiceFixture
     [Fact]
     public async Task People_and_the_computer_fight_for_depots_while_somebody_watches()
     {
+        using var log = Log.Capture();
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var ann = await Caller.LogIn(service.Address, "ann");
-        using var log = Log.Capture();
         await Pass(TimeSpan.FromSeconds(1), 40);
         var place = Rules.Tables.MapWarDepots.Values.First(place => place.WarDepotTuningId == "titanium_depot_6").WarDepotLocation;
         var look = new LookAtWarDepot("1", WarDepot.NameOf("1", place.X, place.Y));
