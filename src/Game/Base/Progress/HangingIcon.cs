@@ -5,8 +5,8 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>
-/// An icon of the interface that hangs over a place of the base. It is always seen whole: it rises above other signs, steps aside for
-/// what lies over the base, and then points to where it belongs.
+/// An icon of the interface that hangs over a place of the base. It is always seen whole: it rises above other signs and steps aside
+/// for what lies over the base.
 /// </summary>
 sealed class HangingIcon : IBaseSign
 {
@@ -17,19 +17,13 @@ sealed class HangingIcon : IBaseSign
     const float Still = 0.2f;
 
     readonly WorldMarker icon;
-    readonly Stalk stalk = new();
 
     /// <summary>How far above its place it hangs, as a share of the window's height.</summary>
     readonly float above;
 
     Vector2? way;
 
-    public HangingIcon(WorldMarker icon)
-    {
-        (this.icon, above, icon.Aside) = (icon, icon.Offset, Vector2.Zero);
-        icon.AddChildren(stalk);
-        stalk.Object.SiblingIndex = 0;
-    }
+    public HangingIcon(WorldMarker icon) => (this.icon, above, icon.Aside) = (icon, icon.Offset, Vector2.Zero);
 
     public bool IsAlive => icon.IsAlive;
 
@@ -57,9 +51,6 @@ sealed class HangingIcon : IBaseSign
         }
     }
 
-    bool IsPlaceInSight => Camera.Main?.PointOf(icon.Target) is { } place
-        && new Area(Vector2.Zero, Stage.Current.Window.Size).Contains(new(place.X, place.Y));
-
     /// <summary>The way up in the player's view, and how many metres of it he sees where the icon hangs.</summary>
     (Vector3 Up, float Height) Picture
     {
@@ -79,9 +70,6 @@ sealed class HangingIcon : IBaseSign
         way = wanted is { } free && way is { } last && Vector2.Distance(last, free) > Still
             ? Vector2.Lerp(free, last, MathF.Pow(Rest, Stage.Current.Time.RealDelta))
             : wanted;
-        var now = way ?? Vector2.Zero;
-        icon.Aside = now;
-        // To a place that isn't in sight it would only be a line across the window.
-        stalk.Follow(IsPlaceInSight ? now / Canvas.ScaleIn(Stage.Current.Window.Size) : Vector2.Zero, hidden: icon.Size.Y * 0.75f);
+        icon.Aside = way ?? Vector2.Zero;
     }
 }

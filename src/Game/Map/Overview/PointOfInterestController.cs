@@ -149,6 +149,24 @@ public sealed record PinLook(Colour Colour, float Size, float Sign = 0.62f)
     public static PinLook Of(string kind) => all.GetValueOrDefault(kind, underway);
 }
 
+/// <summary>From a pin that had to make way to the place that it marks.</summary>
+public sealed class StalkShape : DrawnSprite
+{
+    public static readonly StalkShape Instance = new();
+
+    public static readonly Vector2 Usual = new(9, 32);
+
+    protected override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var (share, fill) in new[] { (0.72f, Palette.Night), (0.34f, Colour.White) })
+        {
+            paint.Color = new SKColor(fill.R, fill.G, fill.B);
+            canvas.DrawRect(size.X * (1 - share) / 2, 0, size.X * share, size.Y - 1, paint);
+        }
+    }
+}
+
 /// <summary>A drop that stands on its point.</summary>
 public sealed class PinShape(Colour colour) : DrawnSprite, IEquatable<PinShape>
 {
