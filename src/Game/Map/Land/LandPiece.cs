@@ -123,13 +123,18 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
         water.AddFlat(a with { Y = WaterLevel }, b with { Y = WaterLevel }, c with { Y = WaterLevel }, d with { Y = WaterLevel }, colour);
     }
 
-    /// <summary>A rock for each tile; those of a range stand so close that they become one, with a summit here and there.</summary>
+    /// <summary>
+    /// A rock for each tile; those of a range stand so close that they become one, with a summit here and there. Beside something
+    /// that stands on the land they are small, or they would hide it.
+    /// </summary>
     void AddPeak(int x, int y, TileData tile)
     {
         var isSummit = (x + y * 2) % 5 is 0 or 3;
         var place = Middle(x, y) + new Vector2(Noise.At(x, y), Noise.At(y, x)) * 2;
         var high = (map.ElevationHeights[tile.Elevation] + 1.5f) * (isSummit ? 1.75f : 1) * (1 + Noise.At(x + 3, y) * 0.2f);
         var (radius, turn) = ((isSummit ? 5.8f : 4.7f) + high * 0.12f, Noise.At(x, y + 5) * 3);
+        if (Enumerable.Range(0, 9).Any(i => Taken.Contains(new Coord(x + i % 3 - 1, y + i / 3 - 1))))
+            (place, high, radius) = (Middle(x, y), MathF.Min(high, 3), 3);
         var rock = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
         var dark = Colour.Mix(rock, Colour.Black, 0.3f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.15f : 0.5f);
