@@ -9,7 +9,7 @@ static class ArmyPictures
         foreach (var ride in Recipes.All.Keys.Where(name => name.StartsWith(HeroRides.Prefix, StringComparison.Ordinal)).Select(Recipes.Find))
         {
             yield return ($"Pictures/{ride.Name}", () => HeroPicture.Draw(maker.Read(ride), maker.Read(stage)));
-            yield return ($"Pictures/{ride.Name}_free", () => HeroPicture.DrawFree(maker.Read(ride)));
+            yield return ($"Pictures/{ride.Name}_free", () => HeroPicture.DrawFree(ride.Name, maker.Read(ride)));
         }
         foreach (var (name, recipe) in TroopModels.All)
         {
