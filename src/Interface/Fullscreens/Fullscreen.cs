@@ -14,6 +14,9 @@ public abstract class Fullscreen : Overlay
     protected override bool IsUnderOthers =>
         PopupSystem.Existing is { } popups && (popups.IsShowingPopup(PopupType.Generic) || popups.IsShowingPopup(PopupType.System));
 
+    /// <summary>It was seen before popups came over it, and whoever closes those means it with his next tap.</summary>
+    protected override bool IsReadable => true;
+
     public void Initialize(int sortOrder)
     {
         Canvas.SortOrder = sortOrder;

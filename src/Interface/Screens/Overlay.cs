@@ -60,6 +60,9 @@ public abstract class Overlay : Screen
     /// <summary>Something lies over it that the player works with now.</summary>
     protected virtual bool IsUnderOthers => false;
 
+    /// <summary>Enough of it is in sight to be read.</summary>
+    protected virtual bool IsReadable => !IsUnderOthers;
+
     protected override SceneObject Inside => column.Object;
 
     /// <summary>When its parts have been started and have asked for what they need.</summary>
@@ -112,11 +115,10 @@ public abstract class Overlay : Screen
     /// <summary>The player sees it whole.</summary>
     public virtual void OnShow() { }
 
-    /// <summary>What lies under others isn't read meanwhile.</summary>
     IEnumerator<Wait> BeRead()
     {
         group.IsOnItsWay = true;
-        for (var read = 0f; read < Unasked.ReadingTime; read += IsUnderOthers ? 0 : Stage.Current.Time.Delta)
+        for (var read = 0f; read < Unasked.ReadingTime; read += IsReadable ? Stage.Current.Time.Delta : 0)
             yield return Wait.Frame;
         if (State != UILoadState.Entered)
             yield break;

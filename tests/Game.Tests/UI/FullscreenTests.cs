@@ -136,6 +136,21 @@ public sealed class FullscreenTests : ScreenFixture
         Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
     }
 
+    [Fact]
+    public void A_screen_that_came_up_by_itself_can_be_used_as_soon_as_a_popup_over_it_is_closed()
+    {
+        Store store = null!;
+        Unasked.Open(() => Fullscreens.ShowFullscreen(store = new Store()));
+        Wait(Arrival);
+        var news = new Note();
+        Popups.ShowCustomPopup(news);
+        Wait(Arrival + Unasked.ReadingTime);
+        Assert.True(store.IsAlive);
+        news.Complete();
+        Wait(Arrival);
+        Assert.False(store.IsUnread);
+    }
+
     T Enter<T>(T screen) where T : Fullscreen
     {
         Fullscreens.ShowFullscreen(screen);
