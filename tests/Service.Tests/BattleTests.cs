@@ -8,6 +8,7 @@ using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -30,6 +31,18 @@ sealed class Gatehouse : IScripts
             },
         });
         return "ok";
+    }
+}
+
+/// <summary>While it is full, nothing that changes a player can be saved.</summary>
+sealed class Disk : IConsequence
+{
+    public bool IsFull { get; set; }
+
+    public void Draw(Player player)
+    {
+        if (IsFull)
+            throw new IOException("There is no room left.");
     }
 }
 
@@ -68,6 +81,30 @@ public class BattleTests : ServiceFixture
         Assert.Equal(0.4f, (await ann.Look<HeroCamp>()).Heroes[hero].Health, 3);
         Assert.Single((await ann.Look<BattleLog>()).Battles);
         Assert.Equal("camp_fell", await ann.WhyNot(attack));
+    }
+
+    [Fact]
+    public async Task A_victory_that_cannot_be_saved_at_once_stays_one()
+    {
+        var disk = new Disk();
+        await using var service = await Start(parts => parts.AddSingleton<IConsequence>(disk));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        // One that her hero wouldn't take if nobody helped him.
+        var (key, camp) = await FindCamp(
+            ann, camps => camps.Where(camp => LevelOf(camp.Camp) <= 4).MaxBy(camp => LevelOf(camp.Camp)));
+        var end = new EndAttackOnCamp(Win((await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!, 0.4f));
+        PassTime();
+        disk.IsFull = true;
+        await ann.Send(new ReqPlayerRequest(((IScript)end).ScriptName, Document.ToBytes(end)), 1);
+        while ((await ann.Hear())!.Value.Frame.Request != 1)
+            continue;
+        disk.IsFull = false;
+        // By now it would have been decided without her.
+        PassTime();
+        Assert.NotNull((await ann.Run(end)).Reward);
+
+        int LevelOf(CampOnMap camp) => Rules.Tables.PveGeneric.Get(camp.TuningId)!.Level;
     }
 
     [Fact]

@@ -122,6 +122,10 @@ sealed class BattleRequests(
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
     StartedBattle? Leave(Turn turn, Offence army, string type, long targetKey, string? mission = null)
     {
+        // By now its end is saved.
+        var last = turn.Player.Get<LastBattle>().Id;
+        beginnings.Remove(last);
+        doubtful.Remove(last);
         foreach (var (id, battle) in turn.Player.Get<OpenBattles>().Battles)
         {
             if (battle.Type == type && battle.TargetKey == targetKey && (mission ?? battle.Target) == battle.Target
@@ -256,12 +260,9 @@ sealed class BattleRequests(
         return ended;
     }
 
-    void Forget(Player player, string id)
-    {
+    // Its beginning stays known: if this can't be saved, the battle goes on.
+    static void Forget(Player player, string id) =>
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
-        beginnings.Remove(id);
-        doubtful.Remove(id);
-    }
 
     static void CountHeroes(Turn turn, OpenBattle battle)
     {
