@@ -97,10 +97,11 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         LocalizationSystem.UpdateSelectedLanguage("en-US");
         LocalizationImporter.Current.LoadLanguage("fr-FR", LocalizationSystem.Localization.DefaultLanguageFiles[1]);
         var keyed = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "Ann")));
+        var loud = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "Ann").InCapitals));
         var own = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "Ann")));
         own.Value = "mine";
         LocalizationSystem.UpdateSelectedLanguage("fr-FR");
-        Assert.Equal(("Salut, Ann !", "mine"), (keyed.Value, own.Value));
+        Assert.Equal(("Salut, Ann !", "SALUT, ANN !", "mine"), (keyed.Value, loud.Value, own.Value));
     }
 
     [Fact]

@@ -103,13 +103,19 @@ public readonly record struct Phrase(string Text, bool IsKey = false, IReadOnlyL
 {
     public bool IsEmpty => string.IsNullOrEmpty(Text);
 
+    /// <summary>For the heads of screens, and for what buttons do.</summary>
+    public Phrase InCapitals => this with { IsInCapitals = true };
+
+    internal bool IsInCapitals { get; private init; }
+
     public static Phrase Key(string key, params object?[] values) => new(key, true, values);
 
     public static implicit operator Phrase(string text) => new(text);
 
-    /// <summary>For the heads of screens. It stays in the language of now.</summary>
-    public Phrase InCapitals => ToString().ToUpper(CultureInfo.CurrentCulture);
-
     /// <summary>As the player reads it now.</summary>
-    public override string ToString() => IsKey ? Localization.GetFormat(Text, [.. Values ?? []]) : Text ?? "";
+    public override string ToString()
+    {
+        var text = IsKey ? Localization.GetFormat(Text, [.. Values ?? []]) : Text ?? "";
+        return IsInCapitals ? Markup.ToUpper(text) : text;
+    }
 }

@@ -13,6 +13,7 @@ public class LocalizedText : Text, ILocalize
 {
     string rawValue = "";
     string key = "";
+    bool isKeyInCapitals;
     Vector2 brokenFor;
 
     // Few texts have anybody who listens.
@@ -23,15 +24,22 @@ public class LocalizedText : Text, ILocalize
     /// <summary>Words of its own, or the key that it follows with the values in its text.</summary>
     public Phrase Phrase
     {
-        get => key.Length > 0 ? Phrase.Key(key, [.. Parameters]) : rawValue;
+        get
+        {
+            if (key.Length == 0)
+                return rawValue;
+            var phrase = Phrase.Key(key, [.. Parameters]);
+            return isKeyInCapitals ? phrase.InCapitals : phrase;
+        }
+
         set
         {
             if (!value.IsKey)
             {
-                Value = value.Text ?? "";
+                Value = value.ToString();
                 return;
             }
-            key = value.Text;
+            (key, isKeyInCapitals) = (value.Text, value.IsInCapitals);
             Parameters.Clear();
             Parameters.AddRange(value.Values ?? []);
             OnLocalize();
@@ -81,7 +89,10 @@ public class LocalizedText : Text, ILocalize
     public void OnLocalize()
     {
         if (key.Length > 0)
-            Show(Settings?.Fill(key, Parameters.ToArray()) ?? string.Format(LanguageSettings.KeyNotFound, key));
+        {
+            var text = Settings?.Fill(key, Parameters.ToArray()) ?? string.Format(LanguageSettings.KeyNotFound, key);
+            Show(isKeyInCapitals ? Markup.ToUpper(text) : text);
+        }
         IsMirrored = !IgnoreLocalizationAligment && Settings is { } settings && Mirrors(settings.SelectedLanguageDirection);
     }
 
