@@ -8,14 +8,19 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Fullscreen : Overlay
 {
+    bool cameUnderOthers;
+
     /// <summary>What it leaves to see of the world lies in the dark.</summary>
     public virtual bool Darkens => true;
 
     protected override bool IsUnderOthers =>
         PopupSystem.Existing is { } popups && (popups.IsShowingPopup(PopupType.Generic) || popups.IsShowingPopup(PopupType.System));
 
-    /// <summary>It was seen before popups came over it, and whoever closes those means it with his next tap.</summary>
-    protected override bool IsReadable => true;
+    /// <summary>
+    /// Whoever closes popups that came over it has seen it before, and means it with his next tap. Below those that were there already
+    /// it came unseen.
+    /// </summary>
+    protected override bool IsReadable => !cameUnderOthers || !IsUnderOthers;
 
     public void Initialize(int sortOrder)
     {
@@ -35,6 +40,7 @@ public abstract class Fullscreen : Overlay
 
     public override void StartAnimateIn()
     {
+        cameUnderOthers = IsUnderOthers;
         base.StartAnimateIn();
         Canvas.Enabled = true;
     }

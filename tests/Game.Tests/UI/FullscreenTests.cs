@@ -136,18 +136,24 @@ public sealed class FullscreenTests : ScreenFixture
         Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
     }
 
-    [Fact]
-    public void A_screen_that_came_up_by_itself_can_be_used_as_soon_as_a_popup_over_it_is_closed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_screen_that_came_up_by_itself_is_to_be_read_after_a_popup_only_if_it_came_below_it(bool isBelow)
     {
         Store store = null!;
+        var popup = new Note();
+        if (isBelow)
+            Popups.ShowCustomPopup(popup);
         Unasked.Open(() => Fullscreens.ShowFullscreen(store = new Store()));
         Wait(Arrival);
-        var news = new Note();
-        Popups.ShowCustomPopup(news);
+        if (!isBelow)
+            Popups.ShowCustomPopup(popup);
         Wait(Arrival + Unasked.ReadingTime);
-        Assert.True(store.IsAlive);
-        news.Complete();
+        popup.Complete();
         Wait(Arrival);
+        Assert.Equal(isBelow, store.IsUnread);
+        Wait(Unasked.ReadingTime);
         Assert.False(store.IsUnread);
     }
 
