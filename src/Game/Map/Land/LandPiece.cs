@@ -124,8 +124,8 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
     }
 
     /// <summary>
-    /// A rock for each tile; those of a range stand so close that they become one, with a summit here and there. Beside something
-    /// that stands on the land they are small, or they would hide it.
+    /// A rock for each tile; those of a range stand so close that they become one, with a summit here and there. Towards open land
+    /// they are lower and keep to their tiles, or they would hide what stands there.
     /// </summary>
     void AddPeak(int x, int y, TileData tile)
     {
@@ -133,8 +133,13 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
         var place = Middle(x, y) + new Vector2(Noise.At(x, y), Noise.At(y, x)) * 2;
         var high = (map.ElevationHeights[tile.Elevation] + 1.5f) * (isSummit ? 1.75f : 1) * (1 + Noise.At(x + 3, y) * 0.2f);
         var (radius, turn) = ((isSummit ? 5.8f : 4.7f) + high * 0.12f, Noise.At(x, y + 5) * 3);
-        if (Enumerable.Range(0, 9).Any(i => Taken.Contains(new Coord(x + i % 3 - 1, y + i / 3 - 1))))
-            (place, high, radius) = (Middle(x, y), MathF.Min(high, 3), 3);
+        var open = Enumerable.Range(0, 9).Select(i => new Vector2(i % 3 - 1, i / 3 - 1))
+            .Where(way => map.GroundAt(x + (int)way.X, y + (int)way.Y).AssetBundle != "rock").ToList();
+        if (open.Count > 0)
+        {
+            place = Middle(x, y) - open.Aggregate(Vector2.Add) / open.Count * 2.2f;
+            (high, radius) = (MathF.Min(high * 0.75f, 6 - open.Count * 0.35f), 4.2f - open.Count * 0.15f);
+        }
         var rock = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
         var dark = Colour.Mix(rock, Colour.Black, 0.3f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.15f : 0.5f);
@@ -150,6 +155,9 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
                 // Ridges run down from the top, with gullies between them.
                 var (sin, cos) = MathF.SinCos(turn + (side + Noise.At(x + side, y + ring) * 0.25f) * MathF.Tau / sides);
                 var far = radius * wide * (1 + Noise.At(x * 31 + y, side) * 0.24f + (side % 2 - 0.5f) * 0.2f);
+                // Small as it is there, it would stand alone if it didn't reach for the next rocks.
+                if (open.Count > 0 && !open.Contains(new Vector2(MathF.Round(cos), MathF.Round(sin))))
+                    far *= 1.8f;
                 above[side] = foot + new Vector3(cos * far, high * (up + Noise.At(y + side, x + ring) * 0.18f * wide), sin * far);
             }
             for (var side = 0; side < sides && ring > 0; side++)
