@@ -1,6 +1,5 @@
 namespace Kelvarn.Base;
 
-using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
@@ -99,14 +98,13 @@ public sealed partial class LOD1Controller : Component, ISceneItem
 
     void SetUpBulkResourceCollectors()
     {
-        SteelCollector = Add(BulkResourceCollectionController.STEEL_BUILDING_TYPE, new(-9.25f, 3.9f, 57.78f));
-        SilverCollector = Add(BulkResourceCollectionController.SILVER_BUILDING_TYPE, new(15.18f, 3.9f, 57.78f));
-        OilCollector = Add(BulkResourceCollectionController.OIL_BUILDING_TYPE, new(30, 3.9f, 57.78f));
+        SteelCollector = Add(BulkResourceCollectionController.STEEL_BUILDING_TYPE);
+        SilverCollector = Add(BulkResourceCollectionController.SILVER_BUILDING_TYPE);
+        OilCollector = Add(BulkResourceCollectionController.OIL_BUILDING_TYPE);
 
-        BulkResourceCollectionController Add(string type, Vector3 place)
+        BulkResourceCollectionController Add(string type)
         {
             var collector = new BulkResourceCollectionController { Name = type };
-            collector.Object.LocalPosition = place;
             AddChildren(collector);
             collector.Load(type);
             return collector;
@@ -199,6 +197,8 @@ public sealed partial class LOD1Controller : Component, ISceneItem
             if (id.Split('_') is [var type, var number, ..] && basePlate.TryGetValue($"{type}_BasePlate_{number}", out var plate))
                 plate.Active = false;
         }
+        foreach (var kind in buildings.Values.GroupBy(building => building.Name))
+            CollectorOf(kind.Key)?.HangOver(kind);
     }
 
     static BuildingController Build(PlotController plot, PlayerBuilding building)

@@ -1,5 +1,6 @@
 namespace Kelvarn.Base;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
@@ -10,13 +11,16 @@ using Kelvarn.UI;
 using Sonnvik;
 
 /// <summary>
-/// Collects what all buildings of one kind have produced. Its icon shows over the place where it stands once there is enough.
+/// Collects what all buildings of one kind have produced. Its icon shows over them once there is enough.
 /// </summary>
 public sealed class BulkResourceCollectionController : Component
 {
     public const string OIL_BUILDING_TYPE = "OilRefinery";
     public const string STEEL_BUILDING_TYPE = "SteelMill";
     public const string SILVER_BUILDING_TYPE = "SilverMine";
+
+    /// <summary>In metres over the ground.</summary>
+    const float Above = 3.9f;
 
     /// <summary>Seconds between two looks at the buildings.</summary>
     const float TimedUpdate = 0.2f;
@@ -36,10 +40,18 @@ public sealed class BulkResourceCollectionController : Component
     public void Load(string type)
     {
         buildingType = type;
-        Icon.Load(type, Object.Position, TryCollectAllResources);
+        Icon.Load(type, TryCollectAllResources);
         Icon.Attach(Object);
         Object.FindAbove<SignRoom>()?.Add(Icon);
         SonnRoutine.StartRoutine(Object, CheckResources());
+    }
+
+    /// <summary>Hangs over the middle of the buildings.</summary>
+    public void HangOver(IEnumerable<BuildingController> buildings)
+    {
+        var places = buildings.Select(building => building.Object.Position).ToList();
+        Object.Position = places.Aggregate(Vector3.Add) / places.Count + Vector3.UnitY * Above;
+        Icon.Target = Object.Position;
     }
 
     /// <summary>Takes in what all buildings of a kind have produced. Why nothing came is told in words.</summary>

@@ -33,7 +33,7 @@ public sealed class ResourceCollectionIconController : WorldMarker
         button, 2.4f, share => button.Scale = new(1 + 0.3f * MathF.Abs(MathF.Sin(share * 4 * MathF.PI)))).Ease = Eases.Linear;
 
     /// <param name="resourceType">The kind of the buildings.</param>
-    public void Load(string resourceType, Vector3 worldPosition, Action action)
+    public void Load(string resourceType, Action action)
     {
         Name = $"Collect{resourceType}";
         var resource = resourceType switch
@@ -43,7 +43,7 @@ public sealed class ResourceCollectionIconController : WorldMarker
             _ => "steel",
         };
         (resourceImage.Icon, resourceImage.Colour) = (Goods.SignOf(resource), Goods.ColourOf(resource));
-        (Target, button.Clicked) = (worldPosition, action);
+        button.Clicked = action;
         var bob = Tweens.Value(button, -3, 3, 0.8f, y => button.Position = new(0, y)).Repeat(0, backAndForth: true);
         bob.Ease = Eases.InOutSine;
     }
