@@ -26,6 +26,11 @@ public sealed class FogManager : SystemComponent<FogManager>
         return LOD2Map.Space.TileCoordToWorldCoord(new Vector2(low.X + half, low.Y + half));
     }
 
+    /// <summary>Where something of a tile is to be seen: signs and planes are over the middle of land under clouds.</summary>
+    public static Vector3 FindSight(Coord tile) => FogSwitch.IsOff || Player.PlayerMapRegion.IsGameCoordUncovered(tile)
+        ? LOD2Map.Space.GameCoordToWorldCoord(tile)
+        : GetFogRegionPosition(Player.PlayerMapRegion.GameCoordToRegionCoord(tile));
+
     /// <summary>Draws a frame around a region.</summary>
     /// <returns>Takes it away.</returns>
     public Action Choose(Coord region)

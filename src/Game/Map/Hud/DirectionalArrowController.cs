@@ -29,13 +29,11 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     readonly Button container;
     readonly Holder pointer;
     readonly Label distanceText;
-    readonly Vector3 target;
     readonly bool isHome;
 
     public DirectionalArrowController(Coord target, DirectionalArrowType type)
     {
         TargetPosition = target;
-        this.target = LOD2Map.Space.GameCoordToWorldCoord(target);
         isHome = type == DirectionalArrowType.ReturnHome;
         var colour = isHome ? Palette.Blue : Palette.Amber;
         Name = $"Arrow{type}";
@@ -66,6 +64,7 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     {
         if (LOD2Map.Existing?.CameraController is not { CachedCamera: { IsRunning: true } camera } view)
             return;
+        var target = FogManager.FindSight(TargetPosition);
         var (point, window) = (camera.PointOf(target), camera.Size);
         var isSeen = point.Z > 0 && point.X >= 0 && point.Y >= 0 && point.X <= window.X && point.Y <= window.Y;
         if (container.Active == isSeen)

@@ -26,9 +26,6 @@ public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
     /// <summary>Where in the window the tapped place stays to be seen, from its foot.</summary>
     protected virtual float Shown => 0.74f;
 
-    /// <summary>What of the map is shown there.</summary>
-    protected virtual Vector3 FindSubject(Vector2 coord) => LOD2Map.Space.TileCoordToWorldCoord(coord);
-
     public override void StartAnimateOut()
     {
         LOD2HudController.Instance?.GiveWay(false);
@@ -37,9 +34,10 @@ public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
 
     protected void LoadCoordBox(Vector2 coord)
     {
+        var tile = new Coord((int)coord.X, (int)coord.Y);
         Panel.Note = Phrase.Key(LocationBoxKey, coord.X, coord.Y);
-        Panel.Extra = new PlaceMark(Panel, new Coord((int)coord.X, (int)coord.Y));
+        Panel.Extra = new PlaceMark(Panel, tile);
         LOD2HudController.Instance?.GiveWay(true);
-        LOD2Map.Existing?.CameraController.ShowAt(FindSubject(coord), Shown);
+        LOD2Map.Existing?.CameraController.ShowAt(FogManager.FindSight(tile), Shown);
     }
 }

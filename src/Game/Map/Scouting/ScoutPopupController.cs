@@ -63,9 +63,6 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
 
     protected override float Shown => 0.66f;
 
-    /// <summary>The plane will circle over the middle of the land.</summary>
-    protected override Vector3 FindSubject(Vector2 coord) => FogManager.GetFogRegionPosition(regionCoord);
-
     static PlayerSystem Player => PlayerSystem.Instance;
 
     static Tables Tables => DefinitionSystem.Instance.Tables;
