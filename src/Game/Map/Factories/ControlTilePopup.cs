@@ -96,7 +96,8 @@ public sealed class ControlTilePopup : TileOptionPopup<TileOptionPayload>, IUpda
             Complete();
             return;
         }
-        (shown, gate.Amount) = ("", $"{LevelOf(lookout)}");
+        // A base without a gate has guards of the first level.
+        (shown, gate.Amount, gate.Active) = ("", $"{LevelOf(lookout)}", LevelOf(lookout) > 1);
         Panel.Title = Phrase.Key("TARGET_TITLE", Phrase.Key("LOOKOUT").InCapitals, LevelOf(lookout));
         holder.Phrase = lookout.Owner == 0 ? Phrase.Key("LOOKOUT_FREE")
             : lookout.Owner == Manager.LocalPlayer?.Key ? Phrase.Key("LOOKOUT_OWN")
