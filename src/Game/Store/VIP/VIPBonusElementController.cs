@@ -42,15 +42,11 @@ public sealed class VIPBonusElementController : ReadingLine
         picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => ResearchAsset.GetResearchSprite(bonus.IconAsset, id, show));
     }
 
-    static Phrase Write(ResearchBonusDefinition bonus, float value)
-    {
-        var sign = bonus.FormulaType == ResearchBonusDefinition.ReductionType ? "-" : "+";
-        if (bonus.FormulaType != ResearchBonusDefinition.AdditiveType)
-            return sign + value.ToString("P1", CultureInfo.CurrentCulture);
-        return bonus.TargetField == ResearchBonusDefinition.TargetFieldFreeTime
-            ? Phrase.Key("VIP_BONUS_MINUTES", $"{sign}{value / 60}")
-            : $"{sign}{value}";
-    }
+    /// <summary>Also what takes less time or costs less is a gain, as its name says.</summary>
+    static Phrase Write(ResearchBonusDefinition bonus, float value) =>
+        bonus.FormulaType != ResearchBonusDefinition.AdditiveType ? $"+{value.ToString("P1", CultureInfo.CurrentCulture)}"
+        : bonus.TargetField == ResearchBonusDefinition.TargetFieldFreeTime ? Phrase.Key("VIP_BONUS_MINUTES", $"+{value / 60}")
+        : $"+{value}";
 }
 
 /// <summary>All that a VIP of a level does better than others.</summary>
