@@ -1,9 +1,10 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>One of several words, chosen from a list that opens over the screen.</summary>
-public class Choice : DropDown
+public class Choice : DropDown, ILocalize
 {
     const float PictureSize = 36;
 
@@ -22,6 +23,17 @@ public class Choice : DropDown
         Frame = () => new Image(Plates.Panel);
     }
 
+    /// <summary>The options, where they are to follow the player's language.</summary>
+    public IReadOnlyList<Phrase> Words
+    {
+        get;
+        set
+        {
+            field = value;
+            OnLocalize();
+        }
+    } = [];
+
     /// <summary>What stands before the words, where they have pictures.</summary>
     public IReadOnlyList<Sprite?> Pictures
     {
@@ -32,6 +44,12 @@ public class Choice : DropDown
             ShowValue();
         }
     } = [];
+
+    public void OnLocalize()
+    {
+        if (Words.Count > 0)
+            Options = [.. Words.Select(word => word.ToString())];
+    }
 
     protected override Button MakeRow(int index) => new ChoiceRow(Options[index], Pictures.ElementAtOrDefault(index), index == Value);
 

@@ -42,7 +42,7 @@ sealed class GuildForm : VerticalLayout
             countryDropdown = new Choice { Name = "Country", Chosen = _ => Edited?.Invoke() },
             new SectionTitle(Phrase.Key("GUILD_RECRUITMENT_LABEL")) { Height = 28 },
             recruitment = new ActionButton(Tone.Grey) { Name = "Recruitment", Clicked = ChangeRecruitmentTypeClicked });
-        countryDropdown.Options = [.. countries.Select(country => Localization.Get(country.CountryLocalizationKey))];
+        countryDropdown.Words = [.. countries.Select(country => Phrase.Key(country.CountryLocalizationKey))];
         countryDropdown.Pictures = [.. countries.Select(country => GuildRules.FlagOf(country.CountryKey))];
     }
 

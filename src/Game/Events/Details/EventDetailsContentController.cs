@@ -147,7 +147,7 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
             EventDefinition.WARDEPOT_EVENT_TYPE => "WARDEPOT_EVENT_TYPE",
             _ => "SOLO_EVENT_TYPE",
         };
-        return $"{Localization.Get(type)} - {Localization.Get(contest.LocalizationKey)}";
+        return Phrase.Key("EVENT_TITLE", Phrase.Key(type), Phrase.Key(contest.LocalizationKey));
     }
 
     /// <summary>None while the player can't take part.</summary>

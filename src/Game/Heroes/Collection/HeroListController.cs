@@ -68,7 +68,7 @@ public sealed class HeroListController : Content<HeroListInfo>
     public override void Load(HeroListInfo payload)
     {
         info = payload;
-        dropdown.Options = [.. Names.Select(Localization.Get)];
+        dropdown.Words = [.. Names.Select(name => Phrase.Key(name))];
         // That the page shows it is no choice of the player's.
         dropdown.Chosen = null;
         dropdown.Value = (int)payload.ParentFullscreen.SelectedSortCriteria;

@@ -102,7 +102,7 @@ public sealed class CampaignListController : VerticalLayout
             .. choices.Where(choice => choice.Criteria is not (CampaignSortCriteria.MAIN or CampaignSortCriteria.HERO or CampaignSortCriteria.SECRET)
                 || DefinitionSystem.Instance.GetCampaignDefinitionList().Any(campaign => Passes(campaign, choice.Criteria))),
         ];
-        dropdown.Options = [.. offered.Select(choice => Localization.Get(choice.Name))];
+        dropdown.Words = [.. offered.Select(choice => Phrase.Key(choice.Name))];
     }
 
     static bool Passes(CampaignsDefinition campaign, CampaignSortCriteria criteria) => criteria switch

@@ -54,13 +54,13 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
                                         {
                                             Name = "Sort",
                                             Width = 300,
-                                            Options =
+                                            Words =
                                             [
                                                 .. new[]
                                                 {
                                                     "LOD4_SORT_POPULATION_ASCENDING", "LOD4_SORT_POPULATION_DESCENDING", "LOD4_SORT_RANK_ASCENDING",
                                                     "LOD4_SORT_RANK_DESCENDING", "LOD4_SORT_CONTINENT_ASCENDING", "LOD4_SORT_CONTINENT_DESCENDING",
-                                                }.Select(Localization.Get),
+                                                }.Select(key => Phrase.Key(key)),
                                             ],
                                             Chosen = index => scrollController!.OnSortOrderChanged(index),
                                         },

@@ -48,7 +48,7 @@ public sealed class TroopTrainingListController : Content<TroopTrainingListContr
     public override void Load(TroopTrainingListControllerPayload payload)
     {
         shown = payload;
-        dropdown.Options = [Localization.Get("HEROES_LEVEL_SORT")];
+        dropdown.Words = [Phrase.Key("HEROES_LEVEL_SORT")];
         dropdown.Chosen = sort => LoadTroops((SortCriteria)sort);
         LoadTroops(SortCriteria.LEVEL);
     }

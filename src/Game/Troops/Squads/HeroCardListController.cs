@@ -87,7 +87,7 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
     {
         (EnableReinforcing, HeroCardSelected) = (payload.EnableReinforcing, payload.HeroCardSelected);
         SetMinHeroLevel(payload.MinimumHeroLevel);
-        order.Options = [.. dropDownOptions.Select(option => Localization.Get(option.Text))];
+        order.Words = [.. dropDownOptions.Select(option => Phrase.Key(option.Text))];
         order.Chosen = OnSortOrderChanged;
     }
 

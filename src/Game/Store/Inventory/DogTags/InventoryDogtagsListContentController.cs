@@ -29,7 +29,7 @@ public sealed class InventoryDogtagsListContentController : Content
     {
         news.Clear();
         LookAtNews();
-        dropdown.Options = [.. HeroListController.Names.Select(Localization.Get)];
+        dropdown.Words = [.. HeroListController.Names.Select(name => Phrase.Key(name))];
         heroes.Items = HeroListController.List(HeroListController.SortCriteria.POWER);
         if (Remembered.ScrollState is { } state)
             heroes.State = state;

@@ -51,7 +51,7 @@ public sealed class InventoryPartsListContentController : Content
 
     public override void Load()
     {
-        dropdown.Options = [.. names.Select(Localization.Get)];
+        dropdown.Words = [.. names.Select(name => Phrase.Key(name))];
         parts.Items = List(SortCriteria.DuneRaiders);
     }
 
