@@ -283,7 +283,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         var last = clock.GetUtcNow();
         bool IsOver()
         {
-            if (TutorialSystem.Existing?.IsActive != false)
+            // None begins before the game has, however fast its clock runs until then.
+            if (TutorialSystem.Existing?.IsActive != false || StateSystem.Existing is not { CurrentSceneState: not SceneState.STARTUP, Loading: false })
                 last = clock.GetUtcNow();
             return (clock.GetUtcNow() - last).TotalSeconds > 5;
         }
