@@ -4,6 +4,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
@@ -91,7 +92,7 @@ public class HeldPlaceTests : ServiceFixture
     [Fact]
     public async Task A_lookout_shows_its_holder_the_land_and_holds_a_crate_each_day()
     {
-        await using var service = await Start();
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         var key = await Find(ann, NodeOnMap.ControlTile, card => Document.Read<ControlTileOnMap>(card).TuningId);
         Assert.Equal("not_travelling", await ann.WhyNot(new ClaimControlTile(key)));
@@ -104,13 +105,21 @@ public class HeldPlaceTests : ServiceFixture
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));
         var before = CountOpen(await ann.Look<UncoveredLand>());
 
-        await Pass(ann, TimeSpan.FromMinutes(50));
+        // His guards wait there until he has time.
+        await Pass(ann, TimeSpan.FromHours(5));
         await ann.Run(new ClaimControlTile(key));
         Assert.True(CountOpen(await ann.Look<UncoveredLand>()) > before);
         Assert.NotNull((await ann.Run(new CollectControlTileCrate(key))).Rewards);
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));
         await Pass(ann, TimeSpan.FromDays(1));
         await ann.Run(new CollectControlTileCrate(key));
+
+        // Where he lives no more he holds nothing.
+        await ann.Run(new PackParcel("MigrationToken_1", 1));
+        var parcel = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.First(mail => mail.Title == "parcel");
+        await ann.Run(new OpenMails([], [parcel.MailKey]));
+        await ann.Run(new MigrateServer("3"));
+        Assert.Empty((await ann.Look<HeldLookouts>()).Emptied);
     }
 
     [Fact]

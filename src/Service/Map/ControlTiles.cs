@@ -19,11 +19,11 @@ using Quorvel;
 /// Lookouts that single players hold. The guards of a gate that is high enough take one when they arrive; then its player sees the land
 /// around, and finds something there once a day.
 /// </summary>
-sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, IBeginning
+sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, IConsequence
 {
     const string Crate = "spoils_small";
 
-    /// <summary>Whoever has arrived has so much time to raise his flag.</summary>
+    /// <summary>Whoever has arrived keeps others away for so long.</summary>
     static readonly long patience = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
     public static string NameOf(int level) => string.Create(CultureInfo.InvariantCulture, $"control_tile_{level}");
@@ -67,7 +67,7 @@ sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, 
     {
         var (player, tables, now) = turn;
         var held = player.Get<HeldLookouts>();
-        if (held.Goal != order.Key || Find(order.Key) is not var (site, tile) || !IsAttacked(tile, now))
+        if (held.Goal != order.Key || Find(order.Key) is not var (site, tile) || tile.AttackEnd == 0)
             return new Refused("not_travelling");
         if (tile.AttackEnd > now)
             return new Refused("not_back");
@@ -96,13 +96,22 @@ sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, 
         return claims.Give(turn, Crate);
     }
 
-    /// <summary>A lookout whose land a newer map has taken away keeps no place from another.</summary>
-    void IBeginning.Begin(Turn turn)
+    /// <summary>A lookout whose land a newer map has taken away keeps no place from another, nor does one in an area that he has left.</summary>
+    void IConsequence.Draw(Player player)
     {
-        var held = turn.Player.Get<HeldLookouts>();
-        var standing = held.Emptied.Where(lookout => Find(LevelKey.Number(lookout.Key)) is not null).ToDictionary();
-        if (standing.Count < held.Emptied.Count)
-            turn.Player.Set(held with { Emptied = standing });
+        var held = player.Get<HeldLookouts>();
+        var near = held.Emptied.Where(lookout => IsNear(LevelKey.Number(lookout.Key))).ToDictionary();
+        var goal = held.Goal == 0 || IsNear(held.Goal) ? held.Goal : 0;
+        if (near.Count == held.Emptied.Count && goal == held.Goal)
+            return;
+        foreach (var left in held.Emptied.Keys.Except(near.Keys))
+        {
+            if (Find(LevelKey.Number(left)) is var (site, tile))
+                Keep(site, tile with { Owner = 0, OwnerName = "" });
+        }
+        player.Set(new HeldLookouts(near, goal));
+
+        bool IsNear(long key) => Find(key) is var (site, _) && player.Areas.Contains(site.Area);
     }
 
     static bool IsAttacked(ControlTileOnMap tile, long now) => tile.AttackEnd + patience > now;
