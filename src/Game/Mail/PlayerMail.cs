@@ -22,6 +22,9 @@ public sealed record Mail(
 
     public string EnemyGuild => TagAt(5);
 
+    /// <summary>Whether somebody was at the own base. Squads that hold a factory are attacked, too.</summary>
+    public bool TellsOfBase => MailDefinition.TellsOfDefence(TuningKey) && TagAt(6).Length == 0;
+
     public string TagAt(int place) => Tags.ElementAtOrDefault(place) ?? "";
 }
 
@@ -57,10 +60,8 @@ public sealed class MailSection
     internal void Sort()
     {
         // Squads come home by the dozen. Who was at the own base mustn't be looked for among them.
-        unread.Sort((one, other) => (TellsOfDefence(other), other.Recieved).CompareTo((TellsOfDefence(one), one.Recieved)));
+        unread.Sort((one, other) => (other.TellsOfBase, other.Recieved).CompareTo((one.TellsOfBase, one.Recieved)));
         read.Sort((one, other) => other.Recieved.CompareTo(one.Recieved));
-
-        static bool TellsOfDefence(Mail mail) => MailDefinition.TellsOfDefence(mail.TuningKey);
     }
 }
 

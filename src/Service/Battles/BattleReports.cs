@@ -16,7 +16,8 @@ sealed class BattleReports(Post post, Roster players) : IPart
 {
     /// <param name="battle">As the reader's diary has it.</param>
     /// <param name="reward">What the reader has got for it.</param>
-    public void Send(Player reader, FoughtBattle battle, Armies armies, Crate? reward = null, int experience = 0)
+    /// <param name="site">What it was fought for, unless that was a base or the place of the enemy.</param>
+    public void Send(Player reader, FoughtBattle battle, Armies armies, Crate? reward = null, int experience = 0, string site = "")
     {
         // Nobody reads the mail of those whom the service plays.
         if (!players.IsPlayed(reader.Key))
@@ -48,7 +49,7 @@ sealed class BattleReports(Post post, Roster players) : IPart
             KindOf(battle.Type == OpenBattle.Base, attacked, won),
             report,
             MailDefinition.ReportMailType,
-            [battle.Type == OpenBattle.Base ? battle.EnemyName : battle.Target, battle.EnemyCommander, battle.EnemyAlliance],
+            [battle.Type == OpenBattle.Base ? battle.EnemyName : battle.Target, battle.EnemyCommander, battle.EnemyAlliance, site],
             [],
             battle.Time);
     }

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Factories;
 
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Players;
@@ -47,6 +48,6 @@ sealed class FactoryFights(Raids raids, BattleReports reports) : IPart
     void Tell(Player reader, FoughtBattle battle, Armies armies)
     {
         reader.Note(battle);
-        reports.Send(reader, battle, armies);
+        reports.Send(reader, battle, armies, site: NodeOnMap.WarFactory);
     }
 }

@@ -39,6 +39,8 @@ public abstract class InboxMailListItemController : Button
     /// <summary>Its head tells of which event it brings something.</summary>
     public static Phrase TitleOf(Mail mail, MailDefinition? definition)
     {
+        if (MailDefinition.TellsOfDefence(mail.TuningKey) && !mail.TellsOfBase)
+            return Phrase.Key("MAIL_FACTORY_TITLE");
         if (definition?.MailKey != MailDefinition.EventMilestoneRewardMailTuningKey)
             return Phrase.Key(definition?.TitleLocalizationKey ?? "");
         var contest = DefinitionSystem.Instance.Tables.Events.Find(mail.TagAt(3));

@@ -28,7 +28,7 @@ public static class NotificationFacts
             "all_heroes_repair_complete" or "repair_after_fight" =>
                 Player.PlayerHeroes is { DamagedHeroes.Count: 0, DamagedTravellers.Count: 0 },
             "base_under_attack" => Player.PlayerDefense.IsBaseUnderAttack || now - note.FireTime < News,
-            "base_held" or "base_lost" => Player.PlayerMails.Reports.Unread.Any(report => MailDefinition.TellsOfDefence(report.TuningKey)),
+            "base_held" or "base_lost" => Player.PlayerMails.Reports.Unread.Any(report => report.TellsOfBase),
             "shield_expiration" => shield.ShieldExpirationTimestamp <= now && !ShieldNews.IsFirst,
             "shield_near_expiration" => IsNear(shield.ShieldExpirationTimestamp),
             "shield_penalty_expiration" => Math.Max(shield.PenaltyExpirationTimestamp, shield.ShieldExpirationTimestamp) <= now,

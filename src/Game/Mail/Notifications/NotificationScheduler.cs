@@ -203,7 +203,7 @@ public sealed class NotificationScheduler
     /// <summary>How the last attack on the base ended, whether he has been there or not. The reports tell the rest.</summary>
     void TellAttack()
     {
-        var last = Player.PlayerMails.Reports.Unread.FirstOrDefault(report => MailDefinition.TellsOfDefence(report.TuningKey));
+        var last = Player.PlayerMails.Reports.Unread.FirstOrDefault(report => report.TellsOfBase);
         var (preferences, own) = (Preferences.Current, $"{ToldAttack}_{playerKey}");
         if (last is null
             || long.TryParse(preferences.GetString(own, preferences.GetString(ToldAttack)), CultureInfo.InvariantCulture, out var told)
