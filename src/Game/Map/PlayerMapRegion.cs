@@ -28,8 +28,11 @@ public sealed class PlayerMapRegion
     /// <summary>Those around the player's base that are open from the start.</summary>
     public IReadOnlyList<Coord> GetInitialRegions => initialRegions;
 
-    /// <summary>The covered region nearest to the player's base to which no scout is on its way.</summary>
-    public Coord GetNearestFogRegionCoord { get; private set; }
+    /// <summary>
+    /// The covered region nearest to the player's base to which no scout is on its way. Nobody is sent out to the open sea as long as
+    /// there is land.
+    /// </summary>
+    public Coord GetNearestFogRegionCoord => FindNearestFog();
 
     public void UpdateMapRegions()
     {
@@ -45,7 +48,6 @@ public sealed class PlayerMapRegion
             found.AddRange(RegionBitmap.Read(sections).Where(open.Add));
         }
         UpdateInitialRegions();
-        FindNearestFog();
         if (found.Count == 0)
             return;
         GetRegionCoords = found;
@@ -105,6 +107,12 @@ public sealed class PlayerMapRegion
         UncoveredMapRegionsEvent.Raise(regions);
     }
 
+    bool HasLand(Coord region)
+    {
+        var (corner, size) = (RegionCoordToGameCoord(region), GetRegionSize());
+        return Enumerable.Range(0, size * size).Any(i => !LOD2MapCollision.IsWater(corner.X + i % size, corner.Y + i / size));
+    }
+
     void UpdateInitialRegions()
     {
         initialRegions.Clear();
@@ -113,29 +121,18 @@ public sealed class PlayerMapRegion
             initialRegions.AddRange(Tables.Fog.GetInitialRegions(map, home.HomeLocation));
     }
 
-    void FindNearestFog()
+    Coord FindNearestFog()
     {
         if (Tables.Areas.Find(Player.PlayerLocation.HomeAreaMap) is not { } map)
-            return;
+            return default;
         var home = GameCoordToRegionCoord(Player.PlayerLocation.HomeLocation);
         var (open, scouted) = (GetCurrentUncoveredRegions(), Player.PlayerScout.PlayerFogScoutsByCoord);
-        var (columns, rows) = (map.Width / GetRegionSize(), map.Height / GetRegionSize());
-        // Ring by ring: nobody has uncovered more than a part of the map.
-        for (var reach = 1; reach < Math.Max(columns, rows); reach++)
-        {
-            var nearest = (from x in Enumerable.Range(home.X - reach, 2 * reach + 1)
-                           from y in Enumerable.Range(home.Y - reach, 2 * reach + 1)
-                           let region = new Coord(x, y)
-                           where x >= 0 && y >= 0 && x < columns && y < rows && !open.Contains(region) && !scouted.ContainsKey(region)
-                           let distance = Coord.Distance(region, home)
-                           where distance <= reach
-                           orderby distance
-                           select (Coord?)region).FirstOrDefault();
-            if (nearest is { } found)
-            {
-                GetNearestFogRegionCoord = found;
-                return;
-            }
-        }
+        var covered = (from x in Enumerable.Range(0, map.Width / GetRegionSize())
+                       from y in Enumerable.Range(0, map.Height / GetRegionSize())
+                       let region = new Coord(x, y)
+                       where !open.Contains(region) && !scouted.ContainsKey(region)
+                       orderby Coord.Distance(region, home)
+                       select region).ToList();
+        return covered.FirstOrDefault(HasLand, covered.FirstOrDefault());
     }
 }

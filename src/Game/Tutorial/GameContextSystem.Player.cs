@@ -137,6 +137,12 @@ public sealed partial class GameContextSystem
     {
         const int regionsRequired = 3, reach = 4;
         var (regions, lessons) = (player.PlayerMapRegion, TutorialSystem.Existing);
+        // Whoever was quicker needs nobody to show him, least of all a field where his truck is already.
+        if (player.PlayerResourceTrucks.ActiveResourceTrucks.Count > 0)
+        {
+            Context.Remove(ValidResourceTile);
+            return false;
+        }
         if (Context.GetFlag(ValidResourceTile))
             return true;
         if (lessons is not { IsActive: false } || MapSystem.Existing is not { } map || player.PlayerResourceTrucks.AvailableResourceTrucks < 1

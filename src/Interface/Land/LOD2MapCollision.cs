@@ -31,6 +31,9 @@ public static class LOD2MapCollision
     public static bool IsTerrainAvailable(int x, int y, bool ignoreProps = false, bool ignoreWater = false) =>
         Current.Grid?.IsTerrainAvailable(x, y, ignoreProps, ignoreWater) == true;
 
+    public static bool IsWater(int x, int y) =>
+        !IsTerrainAvailable(x, y, ignoreProps: true) && IsTerrainAvailable(x, y, ignoreProps: true, ignoreWater: true);
+
     /// <summary>"grasslands", "desert" or "arctic"; empty outside the map.</summary>
     public static string GetTerrainFeatureZone(int x, int y) => Current.Grid?.GetTerrainFeatureZone(x, y) ?? "";
 

@@ -91,9 +91,11 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
     /// <summary>Others are loading all that is left: a truck would drive for nothing.</summary>
     bool IsTaken => Field?.Unclaimed < 1;
 
-    /// <summary>As it stands within a sentence.</summary>
-    string GoodsName => definition.HoldsCrates ? Localization.Get("FIELD_CRATES") : Localization.Get(
-        Tables.InventoryItems.Find(definition.Type.ToLowerInvariant())?.LocalizationKey ?? definition.LocalizationKey)
+    string GoodsName => NameGoods(definition);
+
+    /// <summary>What trucks bring from there, as it stands within a sentence.</summary>
+    public static string NameGoods(ResourceTileDefinition field) => field.HoldsCrates ? Localization.Get("FIELD_CRATES") : Localization.Get(
+        Tables.InventoryItems.Find(field.Type.ToLowerInvariant())?.LocalizationKey ?? field.LocalizationKey)
         .ToLower(CultureInfo.CurrentCulture);
 
     public override void StartPopup()

@@ -22,15 +22,13 @@ public sealed class LOD3ResourceConvoyController() : ChangingPointsController<st
     {
         if (convoy.ConvoyPayload is not ResourceGatherConvoyPayload truck || convoy.StateAt(Manager.ServerNowUtc) is not { } state)
             return Phrase.Key("POI_AT_HOME_STATE");
-        var field = DefinitionSystem.Instance.Tables.ResourceTiles.Get(truck.TargetTileKey) is { } definition
-            ? Phrase.Key(definition.LocalizationKey)
-            : "";
+        var goods = DefinitionSystem.Instance.Tables.ResourceTiles.Get(truck.TargetTileKey) is { } field ? ConvoyPopup.NameGoods(field) : "";
         return state.Name switch
         {
-            ConvoyState.travel_to_home => Phrase.Key("TILE_OPTION_POPUP_CONVOY_RETURNING_BODY", field),
-            ConvoyState.gathering => Phrase.Key("TILE_OPTION_POPUP_CONVOY_GATHERING_BODY", field),
-            ConvoyState.travel_to_tile => Phrase.Key("TILE_OPTION_POPUP_CONVOY_TRAVELING_BODY", field),
-            _ => field,
+            ConvoyState.travel_to_home => Phrase.Key("TILE_OPTION_POPUP_CONVOY_RETURNING_BODY", goods),
+            ConvoyState.gathering => Phrase.Key("TILE_OPTION_POPUP_CONVOY_GATHERING_BODY", goods),
+            ConvoyState.travel_to_tile => Phrase.Key("TILE_OPTION_POPUP_CONVOY_TRAVELING_BODY", goods),
+            _ => goods,
         };
     }
 }
