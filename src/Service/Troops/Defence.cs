@@ -51,9 +51,9 @@ static class HomeDefence
     public static void SetHomeDefence(this Turn turn, DefenceSquad squad) =>
         turn.Player.Set(new Defences(turn.Player.Get<Defences>().Squads.With(Defences.HomeBase, squad)));
 
-    /// <summary>Whom the player chose for a place, while he is at home; nothing when the gate sends somebody.</summary>
+    /// <summary>Whom the player chose for a place, while he is at home and can fight; nothing when the gate sends somebody.</summary>
     public static OwnedHero? FindDefender(this Turn turn, string id) =>
-        turn.Player.FindHero(id) is { } hero && turn.IsFree(hero) ? hero : null;
+        turn.Player.FindHero(id) is { } hero && turn.IsFree(hero) && HeroDamageStateDefinition.CanFight(turn.Tables, hero.Health) ? hero : null;
 
     /// <summary>The places for heroes in the line-up of those who defend bases.</summary>
     public static List<string> GetHeroPlaces(Tables tables) =>

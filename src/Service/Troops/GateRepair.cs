@@ -29,7 +29,7 @@ sealed class GateRepair(Roster players, Rules rules) : IHappening, IFollower
             var turn = new Turn(player, rules.Tables, now);
             var squad = turn.GetHomeDefence();
             turn.SetHomeDefence(squad);
-            foreach (var hero in squad.Heroes.Values.Select(turn.FindDefender).OfType<OwnedHero>())
+            foreach (var hero in squad.Heroes.Values.Select(player.FindHero).OfType<OwnedHero>().Where(turn.IsFree))
                 player.Keep(hero with { Health = 1 });
         }
     }

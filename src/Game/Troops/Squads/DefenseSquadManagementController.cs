@@ -181,9 +181,8 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
 
     void OnHeroClicked(string heroDefKey)
     {
-        if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { State: HeroState.Idle } hero)
-            squadContent.SelectHero(hero);
-        DefenseHero();
+        if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { } hero)
+            squadContent.PickHero(hero, DefenseHero);
     }
 
     /// <summary>
@@ -197,7 +196,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
         {
             if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
             {
-                if (hero.State == HeroState.Idle)
+                if (hero.State == HeroState.Idle && hero.CanFight())
                     power += HeroStats.GetHeroStats(hero).HeroPower;
                 else
                     isHelped = true;

@@ -115,6 +115,13 @@ public sealed class SquadSelectionContent : Content
     public void PickHero(PlayerHeroData hero, Action? came = null)
     {
         var place = selectedSlot;
+        // Whoever stands there already only leaves it.
+        if (selectedDataSlots.GetValueOrDefault(place) == hero.DefinitionKey)
+        {
+            SelectHero(hero);
+            came?.Invoke();
+            return;
+        }
         Admit(hero, () =>
         {
             // The player may have turned to another place meanwhile.
