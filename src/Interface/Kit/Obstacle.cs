@@ -39,7 +39,10 @@ public sealed class Obstacle : ReadingLine
                     state = new Label("", TextKind.Value) { IsQuiet = true, Height = 24, Active = false },
                 ],
             },
-            way = new ActionButton { Name = "Way", Height = 60, Icon = "forward", Label = Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL") });
+            way = new ActionButton
+            {
+                Name = "Way", Height = 60, Icon = "forward", Label = Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL"), IgnoresRepeats = true,
+            });
     }
 
     public Photo Picture { get; }

@@ -33,10 +33,14 @@ public sealed class BuildingScreenTests : HomeGame
         Ask((done, failed) => Requests.UpgradeBuilding(Center.InstanceId, done, failed));
         Assert.Equal(["Info", "speed_up"], Options);
 
+        // When the work is over it gives way: the building waits for a tap.
         Clock.Advance(601);
-        Frames(2);
+        Wait();
+        Assert.Empty(Options);
         Ask((done, failed) => Requests.CompleteBuilding(Center.InstanceId, done, failed));
         // Its last level.
+        BuildingInteractionPopupController.Open(Center);
+        Wait();
         Assert.Equal(["Info"], Options);
 
         // A research keeps it from being raised, by the client and by the service.

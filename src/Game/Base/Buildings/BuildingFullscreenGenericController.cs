@@ -246,15 +246,10 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             return;
         }
         CameraControllerLOD1.Instance?.MoveCameraToPlotById(building.PlotInstanceId);
-        if (building.IsUpgrading() || building.IsAtWork() || building.IsHighestLevel())
-        {
-            FullscreenSystem.Instance?.DismissCurrentFullscreen();
-            BuildingInteractionPopupController.Open(building);
-        }
+        if (building.IsUpgrading() || building.UpgradeCompleted() || building.IsAtWork() || building.IsHighestLevel())
+            BuildingWays.GoToBuilding(building);
         else
-        {
             ShowUpgrade(building);
-        }
     }
 
     /// <summary>What isn't told beside the picture.</summary>

@@ -76,10 +76,11 @@ public sealed class BuildingInteractionPopupController : FootPopup<BuildingInter
         base.StartAnimateOut();
     }
 
-    /// <summary>Shows what the player has now.</summary>
+    /// <summary>Shows what the player has now. A building that is finished waits for a tap on itself.</summary>
     public void UpdateData()
     {
-        if (Player.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(playerBuilding.PlotInstanceId) is not { } building)
+        if (Player.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(playerBuilding.PlotInstanceId) is not { } building
+            || building.UpgradeCompleted())
         {
             Complete();
             return;

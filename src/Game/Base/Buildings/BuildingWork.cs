@@ -55,8 +55,9 @@ public static class BuildingWork
         || building.GetHeroRepair() is not null
         || building.IsResearching();
 
+    /// <summary>The first one of what goes up for the first time.</summary>
     public static TuningBuildingLevel? GetNextLevel(this PlayerBuilding building) =>
-        Definitions.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}");
+        Definitions.GetTuningBuildingLevel($"{building.Type}_{(building.IsLevelZero ? 1 : building.Level + 1)}");
 
     /// <summary>Its name in capitals, for the heads of screens.</summary>
     public static Phrase GetTitle(this TuningBuilding? building) => Phrase.Key(building?.LocalizationKey ?? "").InCapitals;

@@ -4,6 +4,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -92,6 +93,16 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
             Building = busy.TuningBuildingLevel,
         };
     }
+
+    /// <summary>What a building has found waits for the player to take it. Before that it does nothing else.</summary>
+    public static Hindrance? OfFinishedResearch(PlayerBuilding building) =>
+        building.HasFinishedResearch() && Player.FindActivity(ActivityKind.Research, building.InstanceId) is { } study
+            ? new(study.Title, Phrase.Key("BUILDERS_FINISHED"), study.Complete)
+            {
+                Building = building.TuningBuildingLevel,
+                WayName = "ACTIVITY_COMPLETE",
+            }
+            : null;
 
     public void ShowOn(Obstacle row)
     {

@@ -55,10 +55,11 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
         var isUpgrading = shown.IsUpgrading();
         var next = shown.GetNextLevel();
         var isBusy = next is not null && !isUpgrading && shown.IsAtWork();
-        obstacles.Items = next is null || isUpgrading || isBusy ? [] : [.. Hindrance.NextOf(shown, next)];
+        var finished = Hindrance.OfFinishedResearch(shown);
+        obstacles.Items = finished is not null ? [finished] : next is null || isUpgrading || isBusy ? [] : [.. Hindrance.NextOf(shown, next)];
 
         showcase.Active = !isUsedDaily;
-        showcase.Show(next is null ? null : shown.TuningBuildingLevel, next ?? shown.TuningBuildingLevel);
+        showcase.Show(next is null || shown.IsLevelZero ? null : shown.TuningBuildingLevel, next ?? shown.TuningBuildingLevel);
         line.Active = isUsedDaily && next is not null && !isUpgrading;
         price.Active = !isUsedDaily && next is not null && !isUpgrading;
         if (next is not null)
@@ -66,7 +67,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
             price.Load(next.GetCostUpgrade(), next.GetUpgradeMilliSeconds());
             line.Load(next, isFree: !isBusy);
         }
-        note.Phrase = isBusy ? Phrase.Key("REFUSED_BUILDING_BUSY") : next is null ? Phrase.Key("BUILDING_TOP_LEVEL") : "";
+        note.Phrase = next is null ? Phrase.Key("BUILDING_TOP_LEVEL") : isBusy && finished is null ? Phrase.Key("REFUSED_BUILDING_BUSY") : "";
         note.Active = !note.Phrase.IsEmpty;
         wait.Active = isUpgrading;
         wait.Timer = isUpgrading ? shown.UpgradingState : null;

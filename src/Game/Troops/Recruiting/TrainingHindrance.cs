@@ -16,7 +16,7 @@ static class TrainingHindrance
         if (building.IsUpgrading())
             return Wait(building, "TRAINING_WAITS_FOR_UPGRADE", ActivityKind.Construction);
         if (building.IsResearching())
-            return Wait(building, "TRAINING_WAITS_FOR_RESEARCH", ActivityKind.Research);
+            return Hindrance.OfFinishedResearch(building) ?? Wait(building, "TRAINING_WAITS_FOR_RESEARCH", ActivityKind.Research);
         var queue = Player.PlayerTroopContracts.TroopContractQueues.GetValueOrDefault(building.InstanceId);
         return queue?.QueuedContracts.Count >= building.TuningBuildingLevel.TroopTrainingQueueCapacity
             ? Wait(building, "TRAINING_WAITS_FOR_PLACE", ActivityKind.Training, queue.QueuedContracts[0])
