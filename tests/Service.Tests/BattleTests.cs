@@ -270,6 +270,12 @@ public class BattleTests : ServiceFixture
         PassTime();
         await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         Assert.Equal(0.9f, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
+
+        // Whoever is plundered meanwhile is protected again, and need not wait for a better shield.
+        battle = (await bob.Run(new AttackBase(Lead((await bob.Look<HeroCamp>()).Heroes.Keys.First()), ann.Key))).Id!;
+        PassTime();
+        await bob.Run(new EndAttackOnBase(Win(battle, 1)));
+        Assert.Equal(0, (await ann.Look<Protection>()).Shield!.PenaltyExpiration);
     }
 
     [Fact]

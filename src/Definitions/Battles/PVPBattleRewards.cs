@@ -52,7 +52,7 @@ public sealed class PVPRewardScaling : ITuningTable
         }
     }
 
-    /// <summary>The factor between players with command centres of these levels. The table's range always holds equals.</summary>
+    /// <summary>The factor between players of these levels. The table's range always holds equals.</summary>
     public float CalculateLootFactor(int attackerLevel, int defenderLevel) => Find(resourcesScalars, attackerLevel, defenderLevel, 1);
 
     /// <summary>The medals for a victory between players with command centres of these levels.</summary>

@@ -43,6 +43,6 @@ static class Shields
         var shield = player.Get<Protection>().Shield ?? new Shield("", 0, 0, 0, 0);
         var end = now + peace.Value * 1000L;
         if (shield.Expiration < end)
-            player.Set(new Protection(shield with { ItemKey = item, Expiration = end }));
+            player.Set(new Protection(shield with { ItemKey = item, Expiration = end, PenaltyExpiration = 0 }));
     }
 }
