@@ -33,7 +33,7 @@ static class Shop
         public int SaleMonth => IsRare || Currency != "gold" ? -1 : Array.IndexOf(onSale, Item);
 
         /// <summary>There is twice as much in it while heroes train.</summary>
-        public bool IsDoubled => !IsRare && Item == "hero_xp_large";
+        public bool IsDoubled => Item == "hero_xp_large";
     }
 
     /// <param name="Id">Also the key of its picture.</param>

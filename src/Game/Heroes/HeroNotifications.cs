@@ -26,31 +26,18 @@ public static class HeroNotifications
         CountParts() + Tables.Heroes.Collectible.Values.Count(hero => !hero.DefenseOnly && CanUnlockOrPromote(hero));
 
     /// <summary>Free places of a hero for which the player has the part, or can make it.</summary>
-    public static int CountParts(PlayerHeroData hero) => PlayerHeroParts.FindOpenSlots(hero).Count(slot =>
+    public static int CountParts(PlayerHeroData hero) => FindPlaces(hero).Count(slot =>
         Player.PlayerHeroParts.GetAvailableHeroPartsCount(slot.Part) > 0 || Player.PlayerHeroParts.CheckCraftRequirements(slot.Part));
 
+    /// <summary>Where several wait for the same part, only as many count as the player has or can make.</summary>
     static int CountParts()
     {
-        var (count, parts) = (0, Player.PlayerHeroParts);
-        var open = Player.PlayerHeroes.AllHeroes.SelectMany(PlayerHeroParts.FindOpenSlots).Select(slot => slot.Part).ToList();
-        foreach (var (type, owned) in parts.GetAllAvailableParts())
-        {
-            var left = Tables.HeroParts.Get(type) is null ? 0 : owned;
-            foreach (var needed in open)
-            {
-                if (left == 0)
-                    break;
-                if (needed == type)
-                {
-                    left--;
-                    count++;
-                }
-                else if (parts.GetAvailableHeroPartsCount(needed) == 0 && parts.CheckCraftRequirements(needed))
-                {
-                    count++;
-                }
-            }
-        }
-        return count;
+        var parts = Player.PlayerHeroParts;
+        return Player.PlayerHeroes.AllHeroes.SelectMany(FindPlaces).GroupBy(slot => slot.Part, (part, places) =>
+            (int)Math.Min(parts.GetAvailableHeroPartsCount(part) is > 0 and var owned ? owned : parts.CheckCraftCount(part), places.Count())).Sum();
     }
+
+    /// <summary>Free places whose parts the hero's level allows.</summary>
+    static IEnumerable<(int Index, string Part)> FindPlaces(PlayerHeroData hero) =>
+        PlayerHeroParts.FindOpenSlots(hero).Where(slot => hero.Level >= Tables.HeroParts.Find(slot.Part)?.HeroLevelRequired);
 }

@@ -55,6 +55,6 @@ public sealed class SalePromotionController : Content<SaleDescriptionBannerPaylo
     public void OnButtonClicked()
     {
         payload?.Close?.Invoke();
-        StoreWays.Open("pack");
+        StoreWays.Open(StoreMainDefinition.Supplies);
     }
 }

@@ -17,6 +17,7 @@ public class SceneWindow : Image, IUpdated
     int number;
     double stillAt;
     int framesLeft;
+    Vector3 light;
 
     public SceneWindow()
     {
@@ -57,6 +58,12 @@ public class SceneWindow : Image, IUpdated
 
     public void Update()
     {
+        // A crate that bursts before it had the whole world lie in another light.
+        if (Stage.Current.Picture.Surroundings.SkyColour is var sky && sky != light)
+        {
+            light = sky;
+            Stir();
+        }
         if (Camera.Enabled && --framesLeft < 0 && Stage.Current.Time.RealNow > stillAt)
             Camera.Enabled = false;
     }

@@ -154,6 +154,7 @@ public sealed class BreadcrumbSection : Button
     {
         (Index, SectionAction, Height) = (index, sectionAction, 68);
         Object.Add(new ReadingLine());
+        Object.Add(new Image { Colour = Colour.Clear });
         Object.Add(new ButtonSFXController());
         AddChildren(
             new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },

@@ -35,7 +35,7 @@ public sealed class CraftingPartDetailController : Button
     {
         // An item is made of nothing.
         onClick = IsPart ? clicked : null;
-        IsInteractable = IsPart;
+        IsInteractable = onClick is not null;
     }
 
     /// <summary>What comes out.</summary>

@@ -231,7 +231,7 @@ public sealed class HeroAddExperienceController : Content<string>
             : (
                 orderedHeroBoosts.Count == 0 ? Phrase.Key("HEROES_NO_BOOSTS") : Phrase.Key("HEROES_FEW_BOOSTS", missing),
                 Phrase.Key("HEROES_NO_BOOSTS_TEXT"));
-        hint.Way = isHighest ? null : () => StoreWays.Open(StoreMainDefinition.Pack);
+        hint.Way = isHighest ? null : () => StoreWays.Open(StoreMainDefinition.Supplies);
         hint.Picture.Sprite = Sign.Find(isHighest ? "rank_3" : "star");
     }
 

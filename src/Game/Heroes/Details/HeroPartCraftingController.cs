@@ -55,8 +55,8 @@ public sealed class HeroPartCraftingController : VerticalLayout
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
-    /// <param name="partClicked">Told the key of a part that the player wants to look into.</param>
-    public void Load(HeroPartDefinition part, Action<string> partClicked)
+    /// <param name="partClicked">Told the key of a part that the player wants to look into; none where he can't.</param>
+    public void Load(HeroPartDefinition part, Action<string>? partClicked)
     {
         (partToCraftDef, onPartClicked) = (part, partClicked);
         var index = partsToCraftList.Count;

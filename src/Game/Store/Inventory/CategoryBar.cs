@@ -27,7 +27,11 @@ sealed class CategoryBar : TabStrip
         {
             var tab = new CategoryTab(category, Group) { Height = FullHeight - 12 };
             tabs.Add(tab);
-            Add(tab, () => Chosen(category));
+            Add(tab, () =>
+            {
+                Chosen(category);
+                tab.Badge.ToggleBadge(false);
+            });
             if (hasNews(category.CategoryId))
                 tab.Badge.SetExclamationPoint();
         }

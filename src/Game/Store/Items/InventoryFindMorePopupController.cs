@@ -47,6 +47,7 @@ public sealed class InventoryFindMorePopupController : Popup<InventoryItemDefini
     {
         Complete();
         LOD3System.OpenAt(PlayerSystem.Instance.PlayerLocation.HomeLocation);
+        FullscreenSystem.Instance?.DismissCurrentFullscreen();
     }
 
     public void OnCloseClicked() => Complete();

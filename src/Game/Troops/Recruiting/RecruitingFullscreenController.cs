@@ -172,6 +172,8 @@ public abstract class RecruitingFullscreenController<T> : Fullscreen<T>
         var (actual, usual) = TrainingTime;
         price.Load(GetTroopCost(), actual);
         price.UsualTime = usual;
+        // Of those that are offered only for a while, all may have been hired.
+        recruitButton.IsInteractable = SelectedTroop?.Count > 0;
     }
 
     void OnNotEnoughResources(List<InventoryItem> items)

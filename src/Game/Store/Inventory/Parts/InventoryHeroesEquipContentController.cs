@@ -89,7 +89,7 @@ sealed class InventoryHeroesEquipContentController : VerticalLayout
         var isComplete = Hero?.Collection.IsComplete == true;
         (equipButton.Active, upgradeButton.Active) = (!isComplete, isComplete);
         equipButton.IsInteractable = !fitting.IsPending && FindSlot() is not null;
-        upgradeButton.IsInteractable = !upgrading.IsPending;
+        upgradeButton.IsInteractable = !upgrading.IsPending && isComplete && HeroOverview.Of(heroDefinitionKey)?.NextCollection is not null;
     }
 
     /// <summary>Where the part goes, when it can be fitted.</summary>

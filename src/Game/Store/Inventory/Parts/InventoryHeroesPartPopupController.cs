@@ -73,7 +73,7 @@ sealed class InventoryFusePartsContentController : VerticalLayout
                 Label = Phrase.Key("HERO_COLLECTION_CRAFT_PROMP_LABEL"),
                 Clicked = () => crafting!.CraftPart(),
             });
-        crafting.Load(part, _ => { });
+        crafting.Load(part, null);
     }
 
     protected override void Created()
