@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using System.Text;
+using System.Text.RegularExpressions;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -266,19 +267,23 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [Fact]
     public void Lines_read_from_the_right_begin_with_the_first_words_and_carry_their_tags()
     {
-        // "one <b>two three</b> four" in an alphabet whose letters need no joining, twelve characters a line.
+        // "one <b>two three</b> four", twelve characters a line.
         List<PlacedTag> tags = [new("<b>", 5), new("</b>", 17)];
         var lines = new RightToLeftLines(tags, text => text.Split('\n').Sum(line => (Markup.Read(line).Length + 11) / 12));
-        Assert.Equal("<b>two</b> one\nfour <b>three</b>", lines.Break("four <b>three two</b> one"));
+        Assert.Equal(InArabic("<b>two</b> one\nfour <b>three</b>"), lines.Break(InArabic("four <b>three two</b> one")));
     }
 
     [Theory]
     [InlineData("six five four\n\nthree two one", "two one\nthree\n\nfive four\nsix")]
     [InlineData("two\none", "one\ntwo")]
     [InlineData("a morethantenletters one", "one\nmorethantenletters\na")]
+    [InlineData("two THE LAST ALLY one", "THE one\nLAST ALLY\ntwo")]
     public void Paragraphs_read_from_the_right_keep_their_order_and_the_room_between_them(string turned, string shown)
     {
         var lines = new RightToLeftLines([], text => text.Split('\n').Sum(line => Math.Max(1, (line.Length + 9) / 10)));
-        Assert.Equal(shown, lines.Break(turned));
+        Assert.Equal(InArabic(shown), lines.Break(InArabic(turned)));
     }
+
+    /// <summary>Small letters, but for those of tags, become Arabic ones that need no joining.</summary>
+    static string InArabic(string text) => Regex.Replace(text, "(?<![</])[a-z]", letter => $"{(char)(letter.Value[0] - 'a' + 0xFE80)}");
 }

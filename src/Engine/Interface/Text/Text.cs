@@ -78,6 +78,9 @@ public class Text : Graphic, IMeasured
         set { if (endsLeft != value) { endsLeft = value; Reset(); } }
     }
 
+    /// <summary>The text whose lines were broken beforehand for the box as it is: with it the box may become wider again.</summary>
+    protected string? Unbroken { get; set; }
+
     /// <summary>Breaks into lines at the width of its box. Otherwise only line feeds break.</summary>
     public bool Wraps
     {
@@ -153,9 +156,13 @@ public class Text : Graphic, IMeasured
     {
         if (value.Length == 0)
             return default;
-        Set(float.MaxValue, 1);
+        var measured = set;
+        if (Unbroken is { } whole)
+            (measured = new()).Set(whole, fontSize, float.MaxValue, spacing);
+        else
+            Set(float.MaxValue, 1);
         // Whole units, so that rounding elsewhere breaks no line.
-        var width = MathF.Ceiling(set.Width);
+        var width = MathF.Ceiling(measured.Width);
         return new(wraps || overflow != Overflow.Show ? Math.Min(width, fontSize) : width, width);
     }
 

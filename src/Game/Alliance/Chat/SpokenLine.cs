@@ -47,7 +47,8 @@ public abstract class SpokenLine : ReadingLine
         {
             Align = Anchor.TopRight;
             Padding = new Edges(90, 0, 0, 0);
-            messageTimestamp.Colour = Colour.Hex("BBD7F6");
+            // Beside a long line too little would be left for it.
+            (messageTimestamp.Colour, messageTimestamp.Width) = (Colour.Hex("BBD7F6"), 38);
             AddChildren(Bubble(
                 ownBubble, new ReadingLine { Spacing = 14, Align = Anchor.Right, Children = [words, messageTimestamp] }));
             return;

@@ -84,6 +84,12 @@ public static class ArabicTextAdapter
         return joined is null ? turned : joined.Append(turned, done, turned.Length - done).ToString();
     }
 
+    /// <summary>Whether two words of a turned text, each with the spaces before it, kept their direction together.</summary>
+    internal static bool AreOneRun(string word, string next) =>
+        IsLatin(word) && IsLatin(next) && !IsPause(word[^1]) && !IsPause(next.TrimStart()[0]);
+
+    static bool IsLatin(string word) => word.Any(char.IsLetterOrDigit) && word[0] != '<' && !word.Any(character => IsArabic(character));
+
     public static bool IsArabic(int character) => character is >= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4;
 
     static bool IsNotArabic(int character) => !IsArabic(character);

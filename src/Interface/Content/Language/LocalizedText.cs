@@ -119,6 +119,7 @@ public class LocalizedText : Text, ILocalize
         rawValue = text;
         if (InCapitals)
             text = Markup.ToUpper(text);
+        Unbroken = null;
         var isArabic = ArabicTextAdapter.ContainsArabic(text);
         // In a language read from the left, the pieces of a line keep its order.
         EndsLeft = isArabic && !(MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft);
@@ -143,7 +144,8 @@ public class LocalizedText : Text, ILocalize
         if (Wraps && Object.Stage is not null)
         {
             brokenFor = Box.ActualSize;
-            turned = new RightToLeftLines(tags, line => CountLines(line, brokenFor)).Break(turned);
+            Unbroken = EndsLeft ? ArabicTextAdapter.JoinLamAlef(turned) : null;
+            turned = new RightToLeftLines(tags, line => CountLines(ArabicTextAdapter.JoinLamAlef(line), brokenFor)).Break(turned);
         }
         else if (turned.Contains('\n'))
         {

@@ -15,26 +15,41 @@ public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> cou
     {
         if (countLines(text) < 2)
             return text;
-        var pieces = Split(text);
         List<string> lines = [];
-        var (line, closing, hasWord) = ("", "", false);
-        for (var i = pieces.Count - 1; i >= 0; i--)
+        var (line, closing, hasWord, read) = ("", "", false, 0);
+        foreach (var (piece, goesOn) in InOrder(Split(text)))
         {
-            var piece = pieces[i];
             var isTag = Pass(piece);
             var opening = RequiredOpeningTags();
-            if (piece != LineFeed && (isTag || !hasWord || countLines(opening + (piece + line).Trim() + closing) < 2))
+            var place = goesOn ? read : 0;
+            var longer = line.Insert(place, piece);
+            if (piece != LineFeed && (isTag || !hasWord || countLines(opening + longer.Trim() + closing) < 2))
             {
-                line = piece + line;
+                (line, read) = (longer, place + piece.Length);
                 hasWord |= !isTag;
                 continue;
             }
             lines.Add(opening + line.Trim() + closing);
             closing = string.Concat(open.AsEnumerable().Reverse());
             (line, hasWord) = piece == LineFeed ? ("", false) : (piece, true);
+            read = line.Length;
         }
         lines.Add(line.Trim() + closing);
         return string.Join(LineFeed, lines);
+    }
+
+    /// <summary>As they are read: from the right, but Latin words side by side from the left, each behind the one before it.</summary>
+    static IEnumerable<(string Piece, bool GoesOn)> InOrder(List<string> pieces)
+    {
+        for (var end = pieces.Count; end > 0;)
+        {
+            var start = end - 1;
+            while (start > 0 && ArabicTextAdapter.AreOneRun(pieces[start - 1], pieces[start]))
+                start--;
+            for (var i = start; i < end; i++)
+                yield return (pieces[i], i > start);
+            end = start;
+        }
     }
 
     /// <summary>
