@@ -83,8 +83,8 @@ static class Events
         .With("leaderboard_time_duration_min", contest.Length)
         .With("leaderboards_downtime_min", contest.Cycle - contest.Length)
         .With("leaderboard_repeat_count", -1)
-        .With("time_preperation_min", 4 * Hour)
-        .With("extra_time_min", Math.Min(contest.Cycle - contest.Length, 20 * Hour))
+        .With("time_preperation_min", Notice(contest))
+        .With("extra_time_min", Math.Min(contest.Cycle - contest.Length - Notice(contest), 20 * Hour))
         .With("player_level_min", 1)
         .With("player_level_max", contest.MaxLevel)
         .With("cc_level_min", 1)
@@ -132,8 +132,8 @@ static class Events
         .With("time_duration_min", contest.Length)
         .With("downtime_min", contest.Cycle - contest.Length)
         .With("repeat_count", -1)
-        .With("preparation_time_min", 4 * Hour)
-        .With("extra_time_min", Math.Min(contest.Cycle - contest.Length, 4 * Hour)));
+        .With("preparation_time_min", Notice(contest))
+        .With("extra_time_min", Math.Min(contest.Cycle - contest.Length - Notice(contest), 4 * Hour)));
 
     public static object Looks() => BaseTables.Table(all, contest => $"event_{contest.Key}", contest => new Rows()
         .With("background_image", $"event_{contest.Key}")
@@ -171,6 +171,9 @@ static class Events
         5 => [(Heroes.BlueprintOf(Prize(contest)), 2 * contest.Worth), ("gold", 3 * contest.Worth), ("speedup_5m", contest.Worth)],
         _ => [(Heroes.BlueprintOf(Prize(contest)), 3 * contest.Worth), ("gold", 5 * contest.Worth), ("speedup_60m", contest.Worth)],
     };
+
+    /// <summary>How long before a round it is told of. Half of a short pause is left for taking what the last one has brought.</summary>
+    static int Notice(Contest contest) => Math.Min((contest.Cycle - contest.Length) / 2, 4 * Hour);
 
     /// <summary>Not everybody who calls out an event lets himself be won.</summary>
     static string Prize(Contest contest) => contest.Host is "Crow" or "Anvil" or "Sparrow" ? "Dune" : contest.Host;

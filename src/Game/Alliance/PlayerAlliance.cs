@@ -85,6 +85,9 @@ public sealed class PlayerAlliance
         !blacklist.TryGetValue(guildId, out var left)
         || Manager.ServerNowUtc >= left + (long)TimeUtility.DaysToMilliseconds(Tables.Guild.TuningGuild.RejoinCooldownDays);
 
+    /// <summary>Whoever is invited need not ask.</summary>
+    public bool IsInvitedTo(string guildId) => PlayerInvitations.GetValueOrDefault(guildId)?.ExpirationTimestamp > Manager.ServerNowUtc;
+
     /// <inheritdoc cref="Tables.GetShareOfResearch"/>
     public float? GetShareOfResearch(string treeKey) => Tables.GetShareOfResearch(treeKey, playerReputation.Reputation);
 

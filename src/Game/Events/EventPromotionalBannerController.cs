@@ -23,6 +23,7 @@ public abstract class EventPromotionalBannerController : Content<EventPromotiona
     protected EventPromotionalBannerController(bool beginsLeft, string way, Element? foot)
     {
         var button = new Button { Name = "Banner", Grow = new(0, 1), Clicked = OnClick };
+        button.Object.Add(new Image { Colour = Colour.Clear });
         button.AddChildren(head = new EventDetailsHelper { Place = Place.Fill, BeginsLeft = beginsLeft, ShowsTimer = false });
         var parts = new VerticalLayout { Place = Place.Fill, Spacing = 12, Children = [button] };
         if (foot is not null)

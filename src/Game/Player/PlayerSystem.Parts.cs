@@ -132,6 +132,7 @@ public sealed partial class PlayerSystem
         ("UpdatePlayerName", UpdatePlayerName),
         ("UpdateWarDepot", PlayerWarDepots.UpdateWarDepots),
         ("UpdatePlayerEvents", PlayerEvents.UpdatePlayerEvents),
+        ("UpdatePromoBanners", PlayerPromoBanners.UpdatePromoBanners),
     ];
 
     /// <summary>Reads all parts at once. One that fails keeps what it got so far, and the others are read all the same.</summary>
@@ -144,7 +145,6 @@ public sealed partial class PlayerSystem
             if (name != "UpdateTutorials")
                 Try(name, read);
         }
-        Try("UpdatePromoBanners", PlayerPromoBanners.UpdatePromoBanners);
         Try("UpdatePlayerActiveHints", UpdatePlayerActiveHints);
     }
 

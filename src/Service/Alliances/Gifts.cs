@@ -10,9 +10,12 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>Opens what allies have sent, as long as it is fresh, and puts away the rest.</summary>
-sealed class Gifts(Claims claims) : IScripts
+sealed class Gifts(Claims claims) : IScripts, IBeginning
 {
     static Refused Nothing => new("nothing_to_claim");
+
+    /// <summary>Whoever comes back is told only of gifts that he can still open.</summary>
+    public void Begin(Turn turn) => PutAway(turn, new ClearGifts());
 
     public Answer<Crate> Open(Turn turn, ClaimGift order)
     {

@@ -84,6 +84,9 @@ public sealed class Player
     /// <summary>What was counted in the work at hand.</summary>
     public IReadOnlyDictionary<string, int> Done => done;
 
+    /// <summary>All that it brings about has been drawn, and doesn't come twice.</summary>
+    internal void ForgetDone() => done.Clear();
+
     /// <summary>How he stands in an event; nothing when he has done nothing in it yet.</summary>
     public EventData? FindEvent(string id) => EventData.Decode(properties.Find(EventData.PropertyOf(id)));
 

@@ -33,6 +33,7 @@ sealed class LogInRequests(
         // He is told everything at once.
         foreach (var consequence in consequences)
             consequence.Draw(player);
+        player.ForgetDone();
         if (online.Enter(key, session) is { } other)
         {
             other.Push(new MsgSysError(Error.NET_DISCONNECT_OTHER_DEVICE));

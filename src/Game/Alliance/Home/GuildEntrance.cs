@@ -24,17 +24,17 @@ static class GuildEntrance
     public static void Load(ActionButton button, GuildData guild, GuildsFullscreenController host)
     {
         var isSent = Alliance.GetPlayerGuildApplication()?.GuildName == guild.Id;
-        var isOpen = guild.RecruitmentType == RecruitmentType.Open;
+        var isOpen = guild.RecruitmentType == RecruitmentType.Open || Alliance.IsInvitedTo(guild.Id);
         button.Label = Phrase.Key(isSent ? "GUILD_REQUEST_SENT_LABEL" : isOpen ? "GUILD_JOIN_LABEL" : "GUILD_APPLY_LABEL");
         button.IsInteractable = !isSent;
         (button.Icon, button.Tone) = isSent || IsHighEnough ? ("", Tone.Amber) : ("lock", Tone.Grey);
         button.Clicked = isOpen ? () => Join(guild) : () => Apply(guild, host);
     }
 
-    /// <summary>Asks the player first.</summary>
+    /// <summary>Asks the player first. With its last member an alliance ends.</summary>
     public static void Leave(GuildData guild, Action? left = null) => PopupSystem.Instance.ShowStandardPopup(
         "GUILD_CONFIRMATION_LABEL",
-        "GUILD_LEAVE_CONFIRMATION_MESSAGE",
+        guild.MemberCount > 1 ? "GUILD_LEAVE_CONFIRMATION_MESSAGE" : "GUILD_DISBAND_POPUP_BODY",
         dualAction: true,
         "GENERIC_YES_CAP",
         () => EventLeaveGuildPopupController.Ask(() => AllianceSystem.Instance.LeaveAlliance((done, text) =>

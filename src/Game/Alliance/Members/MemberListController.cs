@@ -4,7 +4,6 @@ using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -123,14 +122,9 @@ public sealed class MemberController : PersonRow
 
     void OnClick() => clickAction?.Invoke(member);
 
-    /// <summary>From the base, the map has to come first.</summary>
     void OnLocationClicked()
     {
-        var home = member.Location;
-        if (StateSystem.Instance.CurrentSceneState == SceneState.LOD2)
-            LOD2Map.Existing?.GoToCoord(home, immediately: true);
-        else
-            StateSystem.Instance.LoadScene(SceneState.LOD2, () => LOD2Map.Existing?.GoToCoord(home, immediately: true));
+        MapWays.Visit(member.Location);
         FullscreenSystem.Instance?.DismissCurrentFullscreen();
     }
 

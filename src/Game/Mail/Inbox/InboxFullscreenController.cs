@@ -97,7 +97,8 @@ public sealed class InboxFullscreenController : Fullscreen
             mail,
             content =>
             {
-                if (!IsAlive || content is null)
+                // He may have gone elsewhere in the inbox meanwhile.
+                if (!IsAlive || content is null || selectedTab != section)
                     return;
                 Show(mail, content, list, section);
                 if (section == InboxType.BattleReport)

@@ -100,8 +100,14 @@ public sealed class RankRewardInformationItemController : Element
             this.information.Phrase = Phrase.Key("FINAL_RANK_NONE");
         LeaderboardFullscreenController.GetLeaderboardEventEntityInfo(type, contest, (entity, error) =>
         {
-            if (IsAlive && asked == loads)
-                LeaderboardEntity(entity, error);
+            if (!IsAlive || asked != loads)
+                return;
+            LeaderboardEntity(entity, error);
+            // His alliance's rank pays him only if he has done something for it.
+            if (!rewards.Active || contest.FindStanding() is { Points: > 0 })
+                return;
+            this.information.Phrase = Phrase.Key("EVENTS_NO_OWN_POINTS");
+            (this.information.Active, rewards.Active, Height) = (true, false, Head + 84);
         });
     }
 
