@@ -278,6 +278,7 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("two\none", "one\ntwo")]
     [InlineData("a morethantenletters one", "one\nmorethantenletters\na")]
     [InlineData("two THE LAST ALLY one", "THE one\nLAST ALLY\ntwo")]
+    [InlineData("two .THE & ALLY one", "THE & one\ntwo .ALLY")]
     public void Paragraphs_read_from_the_right_keep_their_order_and_the_room_between_them(string turned, string shown)
     {
         var lines = new RightToLeftLines([], text => text.Split('\n').Sum(line => Math.Max(1, (line.Length + 9) / 10)));

@@ -86,9 +86,26 @@ public static class ArabicTextAdapter
 
     /// <summary>Whether two words of a turned text, each with the spaces before it, kept their direction together.</summary>
     internal static bool AreOneRun(string word, string next) =>
-        IsLatin(word) && IsLatin(next) && !IsPause(word[^1]) && !IsPause(next.TrimStart()[0]);
+        next[0] == ' ' && next.TrimStart(' ') is [var first, ..] && KeepsDirection(word[^1]) && KeepsDirection(first);
 
-    static bool IsLatin(string word) => word.Any(char.IsLetterOrDigit) && word[0] != '<' && !word.Any(character => IsArabic(character));
+    /// <summary>Parts what stands before the first word of a run, its spaces too.</summary>
+    internal static (string Signs, string Word) PartStart(string word)
+    {
+        var start = 0;
+        while (!KeepsDirection(word[start]))
+            start++;
+        return (word[..start], word[start..]);
+    }
+
+    internal static (string Word, string Signs) PartEnd(string word)
+    {
+        var end = word.Length;
+        while (!KeepsDirection(word[end - 1]))
+            end--;
+        return (word[..end], word[end..]);
+    }
+
+    static bool KeepsDirection(char character) => IsNotArabic(character) && !IsPause(character) && character is not ('\n' or '<' or '>');
 
     public static bool IsArabic(int character) => character is >= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4;
 

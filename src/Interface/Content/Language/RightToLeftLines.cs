@@ -17,38 +17,46 @@ public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> cou
             return text;
         List<string> lines = [];
         var (line, closing, hasWord, read) = ("", "", false, 0);
-        foreach (var (piece, goesOn) in InOrder(Split(text)))
+        foreach (var (piece, before, behind, goesOn) in InOrder(Split(text)))
         {
             var isTag = Pass(piece);
             var opening = RequiredOpeningTags();
             var place = goesOn ? read : 0;
-            var longer = line.Insert(place, piece);
-            if (piece != LineFeed && (isTag || !hasWord || countLines(opening + longer.Trim() + closing) < 2))
+            var longer = behind + line.Insert(place, piece + before);
+            if (piece != LineFeed && (isTag || !hasWord || countLines(opening + longer.Trim(' ') + closing) < 2))
             {
                 (line, read) = (longer, place + piece.Length);
                 hasWord |= !isTag;
                 continue;
             }
-            lines.Add(opening + line.Trim() + closing);
+            lines.Add(opening + line.Trim(' ') + closing);
             closing = string.Concat(open.AsEnumerable().Reverse());
-            (line, hasWord) = piece == LineFeed ? ("", false) : (piece, true);
-            read = line.Length;
+            var word = goesOn ? piece.TrimStart(' ') : piece;
+            (line, hasWord, read) = piece == LineFeed ? ("", false, 0) : (behind + word + before, true, word.Length);
         }
-        lines.Add(line.Trim() + closing);
+        lines.Add(line.Trim(' ') + closing);
         return string.Join(LineFeed, lines);
     }
 
-    /// <summary>As they are read: from the right, but Latin words side by side from the left, each behind the one before it.</summary>
-    static IEnumerable<(string Piece, bool GoesOn)> InOrder(List<string> pieces)
+    /// <summary>
+    /// As they are read: from the right, but words that kept their direction together from the left, each behind the one before it.
+    /// What is joined to the right end of such a run is read before its first word, and a stop at its left end behind its last one.
+    /// </summary>
+    static IEnumerable<(string Piece, string Before, string Behind, bool GoesOn)> InOrder(List<string> pieces)
     {
-        for (var end = pieces.Count; end > 0;)
+        for (int end = pieces.Count, start; end > 0; end = start)
         {
-            var start = end - 1;
+            start = end - 1;
             while (start > 0 && ArabicTextAdapter.AreOneRun(pieces[start - 1], pieces[start]))
                 start--;
+            var (before, behind) = ("", "");
+            if (start < end - 1)
+            {
+                (behind, pieces[start]) = ArabicTextAdapter.PartStart(pieces[start]);
+                (pieces[end - 1], before) = ArabicTextAdapter.PartEnd(pieces[end - 1]);
+            }
             for (var i = start; i < end; i++)
-                yield return (pieces[i], i > start);
-            end = start;
+                yield return (pieces[i], i == start ? before : "", i == end - 1 ? behind : "", i > start);
         }
     }
 
