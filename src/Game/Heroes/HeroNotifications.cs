@@ -34,7 +34,7 @@ public static class HeroNotifications
     {
         var parts = Player.PlayerHeroParts;
         return Player.PlayerHeroes.AllHeroes.SelectMany(FindPlaces).GroupBy(slot => slot.Part, (part, places) =>
-            (int)Math.Min(parts.GetAvailableHeroPartsCount(part) is > 0 and var owned ? owned : parts.CheckCraftCount(part), places.Count())).Sum();
+            (int)Math.Min(parts.GetAvailableHeroPartsCount(part) + parts.CheckCraftCount(part), places.Count())).Sum();
     }
 
     /// <summary>Free places whose parts the hero's level allows.</summary>

@@ -44,7 +44,7 @@ public sealed class HeroesBreadcrumbController : Element
                 IsVertical = false,
                 Children = [trail = new ReadingLine { Spacing = 4 }],
             });
-        trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1) });
+        trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1), IsLast = true });
     }
 
     public Phrase Title
@@ -75,7 +75,7 @@ public sealed class HeroesBreadcrumbController : Element
     {
         Last.IsLast = false;
         var index = sections.Count;
-        var section = new BreadcrumbSection(description, index, exitAction) { Clicked = () => GoBackTo(index) };
+        var section = new BreadcrumbSection(description, index, exitAction) { Clicked = () => GoBackTo(index), IsLast = true };
         trail.AddChildren(section);
         sections.Push(section);
         ShowWayBack();
@@ -173,6 +173,6 @@ public sealed class BreadcrumbSection : Button
 
     public bool IsLast
     {
-        set => text.Colour = value ? Palette.Text : Palette.Quiet;
+        set => (text.Colour, IsInteractable) = (value ? Palette.Text : Palette.Quiet, !value);
     }
 }

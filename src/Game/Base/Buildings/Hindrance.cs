@@ -106,7 +106,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
 
     public void ShowOn(Obstacle row)
     {
-        (row.Name, row.Need, row.State, row.Way, row.WayName) = (Resource, Need, State, Way, Phrase.Key(WayName));
+        (row.Name, row.Need, row.State, row.Way, row.WayName) = (Resource, Need, State, Way, Phrase.Key(WayName).InCapitals);
         if (Building is { } building)
         {
             row.Picture.Colour = Colour.White;

@@ -229,6 +229,8 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             else
                 work.OpenSpeedUp();
         }
+        else if (building.IsAtWork())
+            BuildingInteractionPopupController.Open(building);
         else
             FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
     }
