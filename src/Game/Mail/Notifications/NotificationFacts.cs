@@ -37,7 +37,7 @@ public static class NotificationFacts
             "all_daily_mission_complete" => missions.IsDailyMissionSetReadyToBeClaimed(),
             "daily_mission_reset" => missions.AreNewUnseenMissions || missions.NextStartTime <= now || now - note.FireTime < News,
             "event_starting" => FindContest() is { } begun && begun.IsEventActive(),
-            "event_ending" => FindContest() is { } over && !over.IsEventActive(),
+            "event_ending" => FindContest()?.GetEventStatus() == EventDefinition.EventStatus.Ended,
             "guild_application_received" => Player.PlayerAlliance.GetPlayerGuildData()?.Applications.Count > 0,
             _ => true,
         };
