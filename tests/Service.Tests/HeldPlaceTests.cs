@@ -115,11 +115,18 @@ public class HeldPlaceTests : ServiceFixture
         await ann.Run(new CollectControlTileCrate(key));
 
         // Where he lives no more he holds nothing.
-        await ann.Run(new PackParcel("MigrationToken_1", 1));
+        await ann.Run(new PackParcel("MigrationToken_1", 4));
         var parcel = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.First(mail => mail.Title == "parcel");
         await ann.Run(new OpenMails([], [parcel.MailKey]));
         await ann.Run(new MigrateServer("3"));
         Assert.Empty((await ann.Look<HeldLookouts>()).Emptied);
+
+        // Nor are his guards on their way there any more.
+        await ann.Run(new MigrateServer("1"));
+        await ann.Run(new AttackControlTile(key));
+        await ann.Run(new MigrateServer("3"));
+        await ann.Run(new MigrateServer("1"));
+        await ann.Run(new AttackControlTile(key));
     }
 
     [Fact]

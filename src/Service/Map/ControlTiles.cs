@@ -109,6 +109,8 @@ sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, 
             if (Find(LevelKey.Number(left)) is var (site, tile))
                 Keep(site, tile with { Owner = 0, OwnerName = "" });
         }
+        if (goal != held.Goal && Find(held.Goal) is var (aim, target))
+            Keep(aim, target with { AttackEnd = 0 });
         player.Set(new HeldLookouts(near, goal));
 
         bool IsNear(long key) => Find(key) is var (site, _) && player.Areas.Contains(site.Area);
