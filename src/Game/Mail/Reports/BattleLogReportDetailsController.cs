@@ -38,7 +38,7 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
         battleDetailsController.SetUpSquadSlots(
             isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
         rewardsController.Load(data, wasLost: isDefending);
-        nothingLost.Active = kind == MailDefinition.PVPDefenseDefeat && !data.Looted.Any();
+        nothingLost.Active = kind == MailDefinition.PVPDefenseDefeat && payload.Mail.TellsOfBase && !data.Looted.Any();
         DepotLanesPanel.CountFight(payload, battleDetailsController);
     }
 }

@@ -157,6 +157,9 @@ public abstract class RecruitingFullscreenController<T> : Fullscreen<T>
     /// <summary>What keeps the building from taking another troop stands in place of the button.</summary>
     protected void ShowHindrance(Hindrance? hindrance)
     {
+        // The second click of a quick pair was meant for the way past it, and buys nothing.
+        if (obstacle.Active && hindrance is null)
+            Pointers.Current.IgnoreRepeats(obstacle.Object);
         (obstacle.Active, recruitButton.Active) = (hindrance is not null, hindrance is null);
         hindrance?.ShowOn(obstacle);
     }
