@@ -64,6 +64,8 @@ public class BattleTests : ServiceFixture
         Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Offence = Lead("99") }));
         Assert.Equal("not_enough_troops", await ann.WhyNot(attack with { Offence = Lead(hero, new() { ["slot_2"] = "Titan_9_9" }) }));
 
+        using var bob = await Caller.Settle(service.Address, "bob");
+        var other = (await bob.Run(attack with { Offence = Lead((await bob.Look<HeroCamp>()).Heroes.Keys.First()) })).Id!;
         var battle = (await ann.Run(attack)).Id!;
         var end = new EndAttackOnCamp(Win(battle, 0.4f));
         Assert.Equal("impossible_victory", await ann.WhyNot(end));
@@ -81,6 +83,8 @@ public class BattleTests : ServiceFixture
         Assert.Equal(0.4f, (await ann.Look<HeroCamp>()).Heroes[hero].Health, 3);
         Assert.Single((await ann.Look<BattleLog>()).Battles);
         Assert.Equal("camp_fell", await ann.WhyNot(attack));
+        // He began before that.
+        Assert.Contains((await bob.Run(new EndAttackOnCamp(Win(other, 0.4f)))).Reward!.Rewards!, reward => reward.Id == "oil");
     }
 
     [Fact]

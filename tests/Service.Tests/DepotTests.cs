@@ -302,6 +302,29 @@ public class DepotTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_victory_counts_also_when_the_beaten_went_home_meanwhile()
+    {
+        await using var service = await Open();
+        var (ann, hero, troop) = await Join(service);
+        var (bob, enemy, _) = await Join(service, "bob");
+        using var _ = ann;
+        using var __ = bob;
+        await ann.Run(Founding());
+        await bob.Run(Founding("Robbers"));
+        await ann.Run(Send("0_0", hero, troop));
+        var digging = (await Look(ann)).Occupants!.Values.Single(squad => squad.PlayerKey == ann.Key);
+        Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(digging.States.Values.First().FinalTime) - TimeSpan.FromMinutes(1));
+        var battle = (await bob.Run(new AttackWarDepot(new Offence(
+            new Dictionary<string, string> { ["slot_0"] = enemy }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "0_0"))).Id!;
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
+        var ended = await bob.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
+        Assert.NotNull(ended.Reward);
+        Assert.Equal("Diggers", (await ReadMail<DepotBattleReport>(bob, "report_war_depot_defeat_mining_node")).Battle.EnemyGuild);
+        // Who went home in time has lost nothing.
+        Assert.Single((await ann.Look<Journeys>()).Areas["1"]);
+    }
+
+    [Fact]
     public async Task People_and_the_computer_fight_for_depots_while_somebody_watches()
     {
         using var log = Log.Capture();

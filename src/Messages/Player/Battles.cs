@@ -1,6 +1,7 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Documents;
+using Kelvarn.Map;
 
 /// <summary>The battles that the player began and didn't end, by their ids.</summary>
 [Document]
@@ -25,6 +26,10 @@ public sealed partial record OpenBattle(
     // Of a war depot, with the squad there that is attacked.
     [Key("group_id")] string Depot = "",
     [Key("squad_id")] int Squad = 0,
+    // As it was when the battle began: it may go home meanwhile.
+    [Key("squad")] DepotSquad? Defender = null,
+    // Of a camp, who stood in which place when the battle began.
+    [Key("camp_slots")] IReadOnlyDictionary<string, CampSlot>? Defence = null,
     // The army is not the player's own: it costs him nothing.
     [Key("lent")] bool IsLent = false)
 {

@@ -53,7 +53,7 @@ sealed class BattleRequests(
         return camps.IsReachable(turn.Player, order.EntityKey) && camps.Find(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
-                order.Offence.AttackerPower, order.Offence.DefenderPower))
+                order.Offence.AttackerPower, order.Offence.DefenderPower, Defence: camps.FindDefence(order.EntityKey)))
             : new Refused("camp_fell", Keeps: true);
     }
 
@@ -80,7 +80,9 @@ sealed class BattleRequests(
         return answer.Reply is { } found
             ? Open(turn, army, found.Target, new OpenBattle(
                 OpenBattle.WarDepot, turn.Now, army.Heroes, army.Platoons, found.Target.Key, found.Site, army.X, army.Y,
-                army.AttackerPower, army.DefenderPower, order.GroupId, found.Squad))
+                army.AttackerPower, army.DefenderPower, order.GroupId, found.Squad.Id,
+                // His own player isn't told of it when he is home by then.
+                found.Squad with { Heroes = null, Troops = null }))
             : answer.Refusal!.Value with { Keeps = true };
     }
 
@@ -234,7 +236,7 @@ sealed class BattleRequests(
         var enemy = spoils.Battle;
         var cargo = new BattleCargo(id, battle.Type, spoils.Enemy, enemy.EnemyAlliance, enemy.EnemyCommander, enemy.EnemyLevel);
         var (ended, experience) = (new EndedBattle(), 0);
-        // Somebody else may have been faster.
+        // Whom he fought may be gone from the world.
         if (wins && target is not null)
         {
             player.Grow(tables, "battle", 0, spoils.Points);

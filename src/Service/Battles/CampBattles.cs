@@ -27,14 +27,27 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
 
     /// <summary>Nothing for a camp that fell or is gone.</summary>
     public Target? Find(long key) =>
-        ReadCamp(key) is { } camp
-        && Tables.PveGeneric.Find(camp.TuningId) is { } kind
-        && camp.Attackers.Values.Sum() < kind.MaxAttack
-        && Tables.BattleVariations.Find(kind.Layout) is { } layout
+        ReadCamp(key) is { } camp && Tables.PveGeneric.Find(camp.TuningId) is { } kind && camp.Attackers.Values.Sum() < kind.MaxAttack
+            ? Describe(kind, camp.Defence)
+            : null;
+
+    /// <summary>Whether it stands where the player lives: nobody comes home from elsewhere, or from nowhere at once.</summary>
+    public bool IsReachable(Player player, long key) =>
+        land.Find(AreaEntityType.ELEMENT, key) is { } site && player.Areas.Contains(site.Area);
+
+    /// <summary>Who stands in which place of a camp.</summary>
+    public IReadOnlyDictionary<string, CampSlot>? FindDefence(long key) => ReadCamp(key)?.Defence;
+
+    /// <summary>Whoever fights there when it falls to somebody else has won all the same.</summary>
+    Target? IBattleKind.Find(Turn turn, OpenBattle battle) =>
+        battle.Defence is { } defence && Tables.PveGeneric.Find(battle.Target) is { } kind ? Describe(kind, defence) : Find(battle.TargetKey);
+
+    Target? Describe(PveGenericDefinition kind, IReadOnlyDictionary<string, CampSlot> defence) =>
+        Tables.BattleVariations.Find(kind.Layout) is { } layout
             ? new Target(
                 kind.Key,
                 layout.Arena,
-                layout.GetDefenders(camp.Defence),
+                layout.GetDefenders(defence),
                 layout.DefenseBonuses,
                 kind.Level,
                 kind.LootReward,
@@ -44,17 +57,17 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
             }
             : null;
 
-    /// <summary>Whether it stands where the player lives: nobody comes home from elsewhere, or from nowhere at once.</summary>
-    public bool IsReachable(Player player, long key) =>
-        land.Find(AreaEntityType.ELEMENT, key) is { } site && player.Areas.Contains(site.Area);
-
-    Target? IBattleKind.Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey);
-
     Spoils IBattleKind.End(Turn turn, Fight fight)
     {
         var spoils = fight.EndAgainstHold(turn);
-        return spoils.Crate is { } crate && Take(fight.Battle.TargetKey, turn.Player) is { } found
-            ? spoils with { Crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] } }
+        return spoils.Crate is { } crate
+            ? spoils with
+            {
+                Crate = crate with
+                {
+                    Rewards = [.. crate.Rewards ?? [], .. Take(fight.Battle.TargetKey, turn.Player, fight.Battle.Target).Rewards ?? []],
+                },
+            }
             : spoils;
     }
 
@@ -94,21 +107,25 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
     }
 
     /// <summary>Everybody sees that the camp was taken.</summary>
+    /// <param name="fought">Its kind, by which he is paid also when its ruins are gone by now.</param>
     /// <returns>What the winner finds there, and more when it is the first of its kind that falls to him.</returns>
-    public Crate? Take(long key, Player winner)
+    public Crate Take(long key, Player winner, string fought = "")
     {
-        if (ReadCamp(key) is not { } camp)
-            return null;
+        var camp = ReadCamp(key);
         IReadOnlyList<RecipeComponent> first = [];
-        if (Tables.PveGeneric.Find(camp.TuningId) is { } kind)
+        if (Tables.PveGeneric.Find(camp?.TuningId ?? fought) is { } kind)
         {
             winner.Count(Deeds.CampsOf(kind.Faction));
             if (winner.GetCount(kind.Key) == 0)
                 first = Tables.GetContents(kind.FirstRewardBundle);
         }
-        var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
-        Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
-        var found = camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
+        Crate? found = null;
+        if (camp is not null)
+        {
+            var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
+            Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
+            found = camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
+        }
         return new Crate(
             found?.Name ?? "", [.. found?.Rewards ?? [], .. first.Select(more => new Reward(more.Id, more.Count, more.Type))]);
     }

@@ -15,7 +15,7 @@ interface IBattleKind : IPart
     /// <summary>What is counted when the attacker loses.</summary>
     string Defeat { get; }
 
-    /// <summary>Whom a battle is against; nobody when he has gone meanwhile.</summary>
+    /// <summary>Whom a battle is against; nobody when he is gone from the world.</summary>
     Target? Find(Turn turn, OpenBattle battle);
 
     /// <summary>Hands out what only battles of this kind bring. What all bring is the same for all.</summary>
@@ -44,7 +44,7 @@ sealed record Target(
 }
 
 /// <summary>A battle that is over.</summary>
-/// <param name="Target">Nothing when somebody else has been faster.</param>
+/// <param name="Target">Nothing when it is gone from the world.</param>
 /// <param name="Fought">As the attacker's diary has it.</param>
 /// <param name="Army">The attacker's, by the places in which they stood.</param>
 sealed record Fight(OpenBattle Battle, Target? Target, bool Wins, FoughtBattle Fought, IReadOnlyDictionary<string, SquadUnit> Army)

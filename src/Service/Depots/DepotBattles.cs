@@ -7,7 +7,7 @@ using Kelvarn.Service.Scripts;
 
 /// <summary>A squad in a war depot that somebody attacks.</summary>
 /// <param name="Site">The depot's key on the map.</param>
-sealed record DepotTarget(Target Target, long Site, int Squad);
+sealed record DepotTarget(Target Target, long Site, Kelvarn.Map.DepotSquad Squad);
 
 /// <summary>Attacks of players on squads in war depots. Only the last one of a lane can be reached.</summary>
 sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports, Land land) : IBattleKind
@@ -29,11 +29,12 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
             return new Refused("own_alliance");
         return turn.Player.DescribeHeroes(turn.Tables, order.Offence.Heroes).Values.Any(hero => hero.Level < place.Rules.MinHeroLevel)
             ? new Refused("hero_too_weak")
-            : new DepotTarget(hosts.MakeTarget(place, squad, turn.Now), land.At(place.Area, place.Tile.X, place.Tile.Y)?.Key ?? 0, squad.Id);
+            : new DepotTarget(hosts.MakeTarget(place, squad, turn.Now), land.At(place.Area, place.Tile.X, place.Tile.Y)?.Key ?? 0, squad);
     }
 
     public Target? Find(Turn turn, OpenBattle battle) =>
-        DepotPlace.Find(turn.Tables, battle.Depot) is { } place && FindSquad(book.Look(place, turn.Now), battle) is { } squad
+        DepotPlace.Find(turn.Tables, battle.Depot) is { } place
+        && (FindSquad(book.Look(place, turn.Now), battle) ?? battle.Defender) is { } squad
             ? hosts.MakeTarget(place, squad, turn.Now)
             : null;
 
@@ -45,16 +46,22 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
         if (DepotPlace.Find(turn.Tables, battle.Depot) is not { } place)
             return spoils;
         var timeline = book.Look(place, turn.Now);
-        if (FindSquad(timeline, battle) is not { } defender)
+        var present = FindSquad(timeline, battle);
+        if ((present ?? battle.Defender) is not { } defender)
             return spoils;
-        var lane = timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Append(defender).ToList();
         var attacker = new Kelvarn.Map.DepotSquad(
             defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", fight.Army, turn.Now, Heroes: battle.Heroes);
-        if (fight.Wins)
-            timeline.Remove(defender, attacker, turn.Now);
-        else
-            timeline.Hold(defender);
-        book.Keep(place, timeline, turn.Now);
+        List<Kelvarn.Map.DepotSquad> lane =
+            [.. timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Where(squad => squad.Arrival <= battle.StartTime), defender];
+        // Whoever went home during the battle was met all the same; the depot went on without him.
+        if (present is not null)
+        {
+            if (fight.Wins)
+                timeline.Remove(defender, attacker, turn.Now);
+            else
+                timeline.Hold(defender);
+            book.Keep(place, timeline, turn.Now);
+        }
         reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), fight.Wins, turn.Now, spoils.Crate);
         var met = reports.Meet(fight.Fought, place, defender);
         return spoils with { Battle = met, Enemy = met.EnemyName };

@@ -21,8 +21,8 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances, Dep
     {
         var defender = lane[^1];
         var slot = WarDepot.NameOfSlot(defender.Lane, lane.Count - 1);
-        // With the one who dug there, the mine itself is free.
-        var victory = lane.Count == 1 ? MailDefinition.WarDepotBeginMining : MailDefinition.WarDepotAttackVictory;
+        // When nobody is left, the mine itself is free.
+        var victory = after.Count == 0 ? MailDefinition.WarDepotBeginMining : MailDefinition.WarDepotAttackVictory;
         Tell(attacker, defender, isBeaten ? victory : MailDefinition.WarDepotAttackDefeat, reward);
         // Whoever dug there hears of his defeat with what he brings home.
         if (!isBeaten || !defender.IsDigging)
