@@ -139,6 +139,9 @@ public sealed class Alliance
         isIntroduced = false;
         properties.Remove(GuildMemberCard.PropertyOf(player));
         properties.Remove(Name(player));
+        var help = Get<GuildHelpRequests>().Requests;
+        if (help.Values.Any(request => request.PlayerKey == player))
+            Set(new GuildHelpRequests(help.Where(request => request.Value.PlayerKey != player).ToDictionary()));
         var donations = Get<GuildDonations>();
         if (donations.Blueprints.ContainsKey(Name(player)) || donations.Troops.ContainsKey(Name(player)))
             Set(new GuildDonations(donations.Blueprints.Without(Name(player)), donations.Troops.Without(Name(player))));

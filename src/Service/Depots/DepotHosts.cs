@@ -4,6 +4,7 @@ using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;
@@ -13,11 +14,13 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>Who comes to war depots besides those who play, and how they fight there.</summary>
-sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotReports reports, DepotArmies armies, Rules rules) : IPart
+sealed class DepotHosts(
+    Roster players, AllianceBook alliances, Land land, DepotReturns returns, DepotReports reports, DepotArmies armies, Rules rules) : IPart
 {
     readonly DepotArmies armies = armies;
     readonly DepotReports reports = reports;
     readonly Roster players = players;
+    readonly AllianceBook alliances = alliances;
     readonly Land land = land;
     readonly DepotReturns returns = returns;
     readonly Rules rules = rules;
@@ -55,10 +58,13 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
         {
             if (Tables.BattleArenas.Find(place.Lanes.BattleLayout) is not { } arena)
                 return null;
-            var homes = hosts.land.All(AreaEntityType.PLAYER).Where(home => home.Area == place.Area).ToList();
+            // Where somebody plays, each third time one of his allies joins him.
+            var people = log.Squads.FirstOrDefault(squad => squad.IsPlayed) is { } played && random.Range(0, 3) == 0
+                ? [.. hosts.alliances.Find(played.Alliance)?.Members ?? []]
+                : hosts.land.All(AreaEntityType.PLAYER).Where(home => home.Area == place.Area).Select(home => home.Key).ToList();
             // Of a few who think of it, the one goes for whom it is right.
-            var visitor = Enumerable.Range(0, homes.Count > 0 ? 6 : 0)
-                .Select(_ => hosts.players.Get(homes[random.Range(0, homes.Count)].Key))
+            var visitor = Enumerable.Range(0, people.Count > 0 ? 6 : 0)
+                .Select(_ => hosts.players.Get(people[random.Range(0, people.Count)]))
                 .Where(player => player.Alliance is not null && !log.Squads.Any(squad => squad.Player == player.Key) && !hosts.players.IsPlayed(player.Key))
                 .MinBy(player => Math.Abs(player.Get<HomeBase>().CommandCenterLevel() - place.Kind.WarDepotLevel));
             return visitor is null

@@ -15,8 +15,8 @@ using Miravoll.Utility;
 /// asks, a real player sooner than each other. They also give what he asks for, and now and then ask for something that he has.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Donations donations, Ranks ranks, Companions companions,
-    Rules rules, TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Donations donations, Ranks ranks, BonusPurchases bonuses,
+    Companions companions, Rules rules, TimeProvider time)
     : IHappening, IFollower
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
@@ -66,6 +66,7 @@ sealed class Comrades(
                 if (whims.Range(0, Modesty) == 0)
                     Wish(alliance, now);
                 Promote(alliance, now);
+                BuyBonus(alliance, now);
             }
         }
         due = null;
@@ -200,6 +201,14 @@ sealed class Comrades(
         }
 
         bool IsKnown(Player member) => now - member.Get<GuildTies>().Joined >= acquaintance;
+    }
+
+    /// <summary>Leaders spend what members have put aside: each time one looks at another bonus, and buys it when there is enough.</summary>
+    void BuyBonus(Alliance alliance, long now)
+    {
+        var tree = rules.Tables.Guild.TuningGuild.GuildResearchTreeKey;
+        if (!players.IsPlayed(alliance.Leader) && rules.Tables.ResearchTrees.Find(tree)?.Slots.Keys.ToList() is { Count: > 0 } places)
+            bonuses.Buy(TurnOf(alliance.Leader, alliance, now), new PurchaseGuildBonus(tree, places[whims.Range(0, places.Count)], ""));
     }
 
     MemberTurn TurnOf(long player, Alliance alliance, long now) => new(players.Get(player), alliance, rules.Tables, now);

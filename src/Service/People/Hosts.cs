@@ -58,6 +58,7 @@ sealed class Hosts(Store store, Roster players, AllianceBook alliances, Admissio
     void Accept(Player player, string id, long now)
     {
         var turn = new Turn(player, rules.Tables, now);
+        player.SetActive(now);
         if (alliances.Find(id) is not { } alliance || admission.Join(turn, alliance) is not null)
             admission.Decline(turn, new DeclineInvitation(id));
     }

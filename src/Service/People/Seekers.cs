@@ -55,6 +55,7 @@ sealed class Seekers(
         if (loners.Count == 0)
             return;
         var turn = new Turn(players.Get(loners[random.Range(0, loners.Count)]), rules.Tables, now);
+        turn.Player.SetActive(now);
         if (alliance.IsClosed)
             admission.Apply(turn, new SubmitApplication(alliance.Id));
         else
