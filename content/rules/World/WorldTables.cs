@@ -19,7 +19,7 @@ static class WorldTables
             .With("low_population_percent_max", 0.4f)
             .With("lmed_population_percent_max", 0.7f)
             .With("high_population_percent_max", 0.9f)
-            .With("player_count_max", 500)
+            .With("player_count_max", 1000)
             .With("player_count_per", 1),
     };
 

@@ -5,7 +5,7 @@ using Kelvarn.Service.Players;
 using Quorvel;
 
 /// <summary>
-/// Moves bases that stand where nobody can live, because the land has changed under them, to the nearest free tile. They move a few
+/// Moves bases that stand where nobody can live, because the land has changed under them, to the nearest gap in the same land. They move a few
 /// at a time, so nobody who connects meanwhile waits for them.
 /// </summary>
 sealed class Resettling(Land land, Settlement settlement, Roster players, TimeProvider time) : IHappening

@@ -142,9 +142,13 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         return tiles;
     }
 
-    /// <summary>The free tile nearest to another.</summary>
-    public Tile FindFreeNear(Region area, int x, int y) => Enumerable.Range(0, Land.Size).SelectMany(reach => Rim(x, y, reach))
-        .First(tile => IsFree(area, tile.X, tile.Y));
+    /// <summary>The nearest gap to a tile in the same land; any free tile where that has none.</summary>
+    public Tile FindFreeNear(Region area, int x, int y)
+    {
+        var own = LandAt(area, x, y);
+        var free = Enumerable.Range(0, Land.Size).SelectMany(reach => Rim(x, y, reach)).Where(tile => IsFree(area, tile.X, tile.Y));
+        return free.FirstOrDefault(tile => LandAt(area, tile.X, tile.Y) == own && HasRoom(area, tile)) ?? free.First();
+    }
 
     static IEnumerable<Tile> Rim(int x, int y, int reach)
     {
