@@ -41,6 +41,8 @@ public static class TaskRules
             BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
             // The way leads to the lowest of its kind.
             UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),
+            // At the top nothing can be built.
+            LOD1 when Work(player.Buildings) == Readiness.NotYet => Readiness.NotYet,
             LOD1ResourceArea => Readiness.Later,
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),

@@ -129,8 +129,10 @@ sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, T
             return null;
         var standing = turn.GetStanding();
         var center = player.Get<HomeBase>().CommandCenterLevel();
-        // Another choice each day and for each player, and the same whenever it is asked for.
-        var chance = new Random(unchecked((int)(player.Key * 7919 + start / 3_600_000)));
+        // Another choice each day and for each player, and the same whenever it is asked for. What chance brings grows evenly with the
+        // number from which it begins, so days that follow one another must not differ by the same.
+        var number = player.Key * 7919 + start / 3_600_000;
+        var chance = new Random(unchecked((int)(number * number)));
         var chosen = tables.Missions.Values
             .Where(mission => TaskRules.GetReadiness(tables, mission.ActionKey, "", standing) != Readiness.NotYet)
             .OrderBy(_ => chance.Next())
