@@ -49,7 +49,7 @@ static class FirstMeetings
                 Say("lesson_collect"),
                 PointAt("Take"),
             ]),
-            Introduce("campaigns", [IsSo("missions_fullscreen"), IsSo("campaign_1_complete")], [Say("lesson_campaigns")]),
+            Introduce("campaigns", [IsSo("missions_fullscreen"), IsSo("campaign_1_complete"), Asks("attentive")], [Say("lesson_campaigns")]),
         }),
         ($"{First}campaign_1_2", () => new[]
         {

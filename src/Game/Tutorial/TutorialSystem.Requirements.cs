@@ -9,6 +9,7 @@ using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
+using Kelvarn.UI;
 
 
 // When a lesson begins, and which of its steps are still to be done.
@@ -116,6 +117,9 @@ public sealed partial class TutorialSystem
             Context.GetFlag("campaign_1_1_claim") && Player.PlayerConvoys.FindSquadFrom("campaign_1_1")?.IsExpired() != false;
         // Beginners look at the page, too, and find none yet.
         customRequirements["missions_wait"] = static () => Context.GetFlag("missions") && Player.PlayerDailyMissions.HaveBegun;
+        // He looks at what he has won, and hears what others say of it.
+        customRequirements["attentive"] = static () =>
+            !PopupSystem.Instance.IsShowingPopup(PopupType.Generic) && DialogSystem.Existing?.ActiveDialog != true;
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };
