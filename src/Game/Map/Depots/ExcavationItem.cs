@@ -9,7 +9,7 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>A lane in which the player has a squad: where it is, who stands in it, and how long whoever digs there still needs.</summary>
+/// <summary>A lane in which the player has a squad: where it is, who stands in it, and how long it still digs or waits.</summary>
 public abstract class ExcavationItem : VerticalLayout, IUpdated
 {
     readonly DepotPicture warDepotImage;
@@ -71,7 +71,7 @@ public abstract class ExcavationItem : VerticalLayout, IUpdated
                 Spacing = 12,
                 Children =
                 [
-                    new Button { Name = "Avatar", Size = new(84), Clicked = OnAvatarClicked, Children = [forceImage] },
+                    new Button { Name = "Avatar", Size = new(84), Clicked = OnAvatarClicked, Children = [new Image { Inset = 0, Colour = Colour.Clear }, forceImage] },
                     new VerticalLayout { Width = 22, Spacing = 4, Align = Anchor.Center, Children = dots },
                     new VerticalLayout
                     {
@@ -98,7 +98,7 @@ public abstract class ExcavationItem : VerticalLayout, IUpdated
     {
         Row = data;
         var depot = data.WarDepotData;
-        state = depot.TryGetOccupant(data.WarDepotOccupant.Lane, 0, out var first) ? first.GetCurrentState() : null;
+        state = data.WarDepotOccupant.GetCurrentState();
         (progress.Timer, progress.Active, completeText.Active) = (state, true, false);
         forceImage.Show(data.WarDepotOccupant.ToCombatant());
         PlaceDot.Show(dots, depot, data.WarDepotOccupant.Lane);

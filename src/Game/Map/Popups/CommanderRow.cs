@@ -20,7 +20,7 @@ public sealed class CommanderRow : ReadingLine
     {
         (Name, Spacing, Height) = ("Commander", 12, 76);
         AddChildren(
-            new Button { Name = "Avatar", Size = new(76), Clicked = avatarClicked, Children = [face] },
+            new Button { Name = "Avatar", Size = new(76), Clicked = avatarClicked, Children = [new Image { Inset = 0, Colour = Colour.Clear }, face] },
             new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Children = [name, alliance] });
     }
 

@@ -3,6 +3,7 @@ namespace Kelvarn.Map;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
+using Kelvarn.Missions;
 using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -59,7 +60,7 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
     const float HintTime = 3;
 
     (string Mission, bool IsDone, bool IsOpen, bool IsGone)? shown;
-    CampaignsMissionDefinition? before;
+    Phrase before;
     MapLabel? hint;
 
     protected override void Started()
@@ -78,10 +79,10 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         var (isDone, isOpen) = (campaigns.IsCampaignMissionDone(mission), campaigns.IsMissionUnlocked(mission));
         // The first missions wait near every home. Nobody wants their ruins everywhere.
         var isGone = place.MissionTuningKeys.Count > 1 && campaigns.IsMissionClaimed(mission);
+        before = isOpen ? default : DescribeBefore(definition);
         if (shown == (definition.CampaignMissionId, isDone, isOpen, isGone))
             return;
         shown = (definition.CampaignMissionId, isDone, isOpen, isGone);
-        before = isOpen ? null : Tables.CampaignMissions.Find(definition.Prerequisite);
         if (isGone || isDone)
             Unsign();
         if (isGone)
@@ -108,19 +109,24 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         Outline(campaigns.GetMissionState(campaigns.GetActiveMission(place.MissionTuningKeys)) == "unlocked");
     }
 
-    /// <summary>Says for a moment which mission comes first.</summary>
+    /// <summary>Says for a moment what comes first.</summary>
     public void ShowUnlockText()
     {
-        if (before is null || hint is { IsAlive: true })
+        if (before.IsEmpty || hint is { IsAlive: true })
             return;
-        hint = new MapLabel(
-            Phrase.Key("CAMPAIGN_MISSION_UNLOCKED_TILE_POPUP", Phrase.Key(before.LocalizationKey)), LabelColours.Of(TileDiplomacy.PVE), icon: "lock")
+        hint = new MapLabel(before, LabelColours.Of(TileDiplomacy.PVE), icon: "lock")
         {
-            Target = Object.Position, Offset = 0.07f,
+            Target = Object.Position, Offset = 0.07f, Width = 420,
         };
         hint.Attach(this);
         Tweens.After(hint, HintTime, hint.Object.Destroy);
     }
+
+    static Phrase DescribeBefore(CampaignsMissionDefinition mission) =>
+        Tables.CampaignMissions.Find(mission.Prerequisite) is { } earlier
+            ? Phrase.Key("CAMPAIGN_MISSION_UNLOCKED_TILE_POPUP", Phrase.Key(earlier.LocalizationKey))
+        : Tables.Campaigns.Get(mission.CampaignId) is { } campaign ? CampaignRequirementsPopup.Describe(campaign)
+        : default;
 }
 
 /// <summary>Something that people give directions by.</summary>

@@ -1,6 +1,7 @@
 namespace Kelvarn.Missions;
 
 using Kelvarn.Content;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -35,15 +36,15 @@ public sealed class CampaignRequirementsPopup : Popup<string>
 
     protected override void Started()
     {
-        var definitions = DefinitionSystem.Instance;
-        if (definitions.GetCampaignDefinition(Data) is not { } campaign)
-            return;
-        bodyText.Phrase = PlayerSystem.Instance.PlayerPower.PlayerLevel < campaign.PlayerMinLevel
-            ? Phrase.Key("CAMPAIGN_LOCKED_POPUP_LEVEL_BODY", campaign.PlayerMinLevel)
-            : Phrase.Key(
-                "CAMPAIGN_LOCKED_POPUP_PREREQ_BODY",
-                Phrase.Key(definitions.GetCampaignDefinition(campaign.Prerequisite)?.LocalizationKey ?? ""));
+        if (DefinitionSystem.Instance.GetCampaignDefinition(Data) is { } campaign)
+            bodyText.Phrase = Describe(campaign);
     }
+
+    public static Phrase Describe(CampaignsDefinition campaign) => PlayerSystem.Instance.PlayerPower.PlayerLevel < campaign.PlayerMinLevel
+        ? Phrase.Key("CAMPAIGN_LOCKED_POPUP_LEVEL_BODY", campaign.PlayerMinLevel)
+        : Phrase.Key(
+            "CAMPAIGN_LOCKED_POPUP_PREREQ_BODY",
+            Phrase.Key(DefinitionSystem.Instance.GetCampaignDefinition(campaign.Prerequisite)?.LocalizationKey ?? ""));
 }
 
 /// <summary>Why a mission can't be played yet.</summary>

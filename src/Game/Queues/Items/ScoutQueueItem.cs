@@ -38,7 +38,7 @@ public sealed class ScoutQueueItem : QueueItem<ScoutQueue>
     void Visit(Coord? region)
     {
         Close?.Invoke();
-        if (region is { } seen)
-            MapWays.Visit(Player.PlayerMapRegion.RegionCoordToGameCoord(seen));
+        if (region is { } seen && Player.PlayerMapRegion is var land && land.RegionCoordToGameCoord(seen) is var corner)
+            MapWays.Visit(new Coord(corner.X + land.GetRegionSize() / 2, corner.Y + land.GetRegionSize() / 2));
     }
 }
