@@ -53,25 +53,22 @@ sealed class DesktopInput : IDisposable
 
     void ReadKeys(InputQueue input)
     {
-        for (var i = 0; i < held.Count; i++)
-        {
-            if (Raylib.IsKeyPressedRepeat(held[i]))
-                Add(input, InputKind.KeyDown, held[i]);
-            if (Raylib.IsKeyDown(held[i]))
-                continue;
-            Add(input, InputKind.KeyUp, held[i]);
-            held.RemoveAt(i--);
-        }
+        foreach (var key in held.Where(key => Raylib.IsKeyPressedRepeat(key)))
+            Add(input, InputKind.KeyDown, key);
         // A key that types comes together with its character: what was typed stays in order with Backspace and Enter.
         while ((KeyboardKey)Raylib.GetKeyPressed() is var key and not KeyboardKey.Null)
         {
             Add(input, InputKind.KeyDown, key);
             if (key is >= KeyboardKey.Space and < KeyboardKey.Escape)
                 AddCharacter(input);
-            if (!Raylib.IsKeyDown(key))
-                Add(input, InputKind.KeyUp, key);
-            else if (!held.Contains(key))
+            if (!held.Contains(key))
                 held.Add(key);
+        }
+        // Those that came up again count as held while others of the same frame are read.
+        foreach (var key in held.FindAll(key => !Raylib.IsKeyDown(key)))
+        {
+            held.Remove(key);
+            Add(input, InputKind.KeyUp, key);
         }
         while (AddCharacter(input))
         {

@@ -77,7 +77,7 @@ public sealed record Options
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
                 "--invitation" => options with { Invitation = ReadSecret(Value()) },
-                "--language" => options with { Language = Value() },
+                "--language" => options with { Language = Known(Value()) },
                 "--scene" => options with { Scene = Scenes.Find(Value()) },
                 "--no-tutorials" => options with { NoTutorials = true },
                 "--no-events" => options with { NoEvents = true },
@@ -91,6 +91,10 @@ public sealed record Options
             ? options
             : throw new ArgumentException($"\"{scene.Name}\" opens only with --developer.");
     }
+
+    static string Known(string language) => language is "en" or "es" or "ru" or "ar"
+        ? language
+        : throw new ArgumentException($"Kelvarn doesn't speak \"{language}\", only en, es, ru and ar.");
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
         ? address.Invitation.Length == 0
