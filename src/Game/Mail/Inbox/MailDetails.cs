@@ -93,8 +93,8 @@ public sealed class RewardMailDetailsController() : MailDetailsController("chat_
             tiles.AddChildren(tile);
             tile.Load(reward);
         }
-        More.AddChildren(new Label(Phrase.Key("INBOX_REWARD_DETAILS_GIFTS_RECEIVED_LABEL")) { Colour = Palette.Green }, tiles);
-        More.AddChildren([.. RankBoard.Make(data.LeaderboardData)]);
+        More.AddChildren(new Label(Phrase.Key("INBOX_REWARD_DETAILS_GIFTS_RECEIVED_LABEL")) { Colour = Palette.Green });
+        More.AddChildren(new Scroller { Children = [new VerticalLayout { Spacing = 10, Children = [tiles, .. RankBoard.Make(data.LeaderboardData)] }] });
     }
 
     static Phrase NameOf(string contest) =>

@@ -25,6 +25,7 @@ public sealed class CampaignListItemController : CampaignListItemGenericControll
     readonly Label progressStatusText = new("", TextKind.Caption) { Height = 22, Colour = Palette.Green, Active = false };
     readonly CampaignRewardContainerController rewardContainer = new();
     readonly ItemList<CampaignsMissionDefinition> chapters;
+    readonly Holder claimRow;
     readonly ActionButton topCollectButton;
     readonly BadgeController badgeController;
     readonly SingleRequest claim;
@@ -74,9 +75,9 @@ public sealed class CampaignListItemController : CampaignListItemGenericControll
         collapsible = content.Object.Add(new UICollapsible { Toggle = toggleButton });
         AddChildren(
             toggleButton,
-            new Holder
+            claimRow = new Holder
             {
-                Layout = new VerticalLayout { Padding = new Edges(12, 0, 12, 0) },
+                Layout = new VerticalLayout { Padding = new Edges(12, 0, 12, 12) },
                 Children =
                 [
                     topCollectButton = new ActionButton(Tone.Green)
@@ -159,7 +160,7 @@ public sealed class CampaignListItemController : CampaignListItemGenericControll
 
     void ShowClaim()
     {
-        topCollectButton.Active = Campaigns.CanClaimCampaign(CampaignId) && !Campaigns.IsCampaignClaimed(CampaignId);
+        claimRow.Active = Campaigns.CanClaimCampaign(CampaignId) && !Campaigns.IsCampaignClaimed(CampaignId);
         topCollectButton.IsInteractable = !claim.IsPending;
     }
 

@@ -28,7 +28,7 @@ public class MainMenuBannerController : Button
     readonly RewardItemUI itemUI;
     readonly Image dimmer;
     HeaderTemplateDefinition? template;
-    readonly Element completeBanner;
+    readonly CompleteRibbon completeBanner;
 
     public MainMenuBannerController()
     {
@@ -84,6 +84,12 @@ public class MainMenuBannerController : Button
             noteText.Phrase = value;
             noteText.Active = !value.IsEmpty;
         }
+    }
+
+    /// <summary>What the ribbon of one that is done says.</summary>
+    protected Phrase Result
+    {
+        set => completeBanner.Text.Phrase = value;
     }
 
     protected bool IsDimmed
@@ -158,7 +164,9 @@ public class MainMenuBannerController : Button
             Object.Add(new Image(ribbon) { TakesPointer = false });
             AddChildren(
                 new Sign("check", 28) { Colour = Palette.Ink },
-                new Label(Phrase.Key("MISSIONS_BANNER_COMPLETE"), TextKind.Button) { Colour = Palette.Ink, InCapitals = true });
+                Text);
         }
+
+        public Label Text { get; } = new(Phrase.Key("MISSIONS_BANNER_COMPLETE"), TextKind.Button) { Colour = Palette.Ink, InCapitals = true };
     }
 }

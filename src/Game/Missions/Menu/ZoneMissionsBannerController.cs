@@ -22,6 +22,7 @@ public sealed class ZoneMissionsBannerController : MainMenuBannerController
         var isOver = isComplete && !objectives.IsZoneMasterySetReadyToCollect(category.Name);
         base.Load(isComplete, isOver ? null : click);
         IsDimmed = isOver;
+        Result = Phrase.Key(isOver ? "MISSIONS_BANNER_COMPLETE" : "ZONE_MASTERY_CLAIM");
         var definitions = DefinitionSystem.Instance;
         Title = Phrase.Key(definitions.GetMapZoneFromCategoryName(category)?.ZoneLocalizationKey ?? "ZONE_MASTERY_FULLSCREEN_TITLE");
         ShowTemplate(category.HeaderTemplate, hasHost: false);

@@ -1,6 +1,7 @@
 namespace Kelvarn.Profile;
 
 using Kelv.Systems;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -50,7 +51,10 @@ public sealed class PlayerLevelUpPopupController : Popup<int>
         var now = PlayerSystem.Instance.PlayerPower.PlayerLevel;
         level.Value = $"{now}";
         player.Load(Phrase.Key("PLAYER_LEVEL_UP_PLAYER"), $"{now - Data}", $"{now}");
-        heroes.Load(Phrase.Key("PLAYER_LEVEL_UP_HEROES"), $"{now - Data}", $"{now}");
+        var tables = DefinitionSystem.Instance.Tables;
+        var (before, highest) = (HeroTraining.GetMaxLevel(tables, now - Data), HeroTraining.GetMaxLevel(tables, now));
+        heroes.Load(Phrase.Key("PLAYER_LEVEL_UP_HEROES"), $"{before}", $"{highest}");
+        heroes.Active = highest > before;
         adviser.Active = AutomaticPopups.HasGrownUp(now, Data);
         AudioSystem.Existing?.PlaySFX("UI_Player_LevelUp");
         AudioSystem.Existing?.PlaySFX("UI_Player_LevelUp_Fireworks");

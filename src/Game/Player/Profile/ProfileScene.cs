@@ -28,7 +28,14 @@ sealed class ProfileScene : Holder
             near,
             far,
             baseImage = new Photo { Place = Place.BottomRight, Position = new(34, 58), Size = new(400, 350) },
-            playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
+            new Mask
+            {
+                Inset = 0,
+                Children =
+                [
+                    playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
+                ],
+            },
             new Image(Plates.FadeToNight) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
             new VerticalLayout
             {

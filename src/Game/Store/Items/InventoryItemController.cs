@@ -117,6 +117,8 @@ public sealed class InventoryItemController : Element
     {
         InventoryItemDefinition.UseAction => () => Use(item),
         InventoryItemDefinition.PurchaseAction => () => Buy(item),
+        // Of gold the map has none.
+        InventoryItemDefinition.FindMoreAction when item.ItemKey == "gold" => () => StoreWays.Open(StoreMainDefinition.Gold),
         InventoryItemDefinition.FindMoreAction => () =>
             PopupSystem.Instance.ShowCustomPopup(new InventoryFindMorePopupController(), item),
         InventoryItemDefinition.ActivateAction => item.IsShield()

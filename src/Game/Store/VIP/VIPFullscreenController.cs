@@ -126,6 +126,7 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
     public void UpdateData()
     {
         vipLevelText.Phrase = Phrase.Key("VIP_POPUP_LEVEL_TEXT", Level);
+        getPoints.IsInteractable = Level < DefinitionSystem.Instance.Tables.VIPLevels.Highest?.Level;
         progress.Refresh();
         SetLevelIndicators();
         bonuses.Load(Level);

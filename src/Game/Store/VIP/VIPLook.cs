@@ -57,7 +57,7 @@ sealed class VIPProgress : VerticalLayout
     {
         var vip = PlayerSystem.Instance.PlayerVIP;
         var (gained, span) = DefinitionSystem.Instance.Tables.VIPLevels.GetProgress(vip.Level, vip.InventoryVIPPoints);
-        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", StringUtility.FancyFormat(gained), StringUtility.FancyFormat(span));
+        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", StringUtility.FancyFormat(Math.Min(gained, span)), StringUtility.FancyFormat(span));
         progress.Amount = span > 0 ? Math.Clamp((float)gained / span, 0, 1) : 0;
     }
 }
