@@ -11,6 +11,8 @@ sealed class DesktopInput : IDisposable
     readonly bool[] pressed = new bool[buttons.Length];
     readonly ButtonWatch watch = new();
     readonly List<KeyboardKey> held = [];
+    readonly List<KeyboardKey> struck = [];
+    readonly Queue<int> typed = [];
     Vector2 place = new(float.NaN);
 
     /// <summary>To be called right before the window takes in what has happened.</summary>
@@ -53,35 +55,52 @@ sealed class DesktopInput : IDisposable
 
     void ReadKeys(InputQueue input)
     {
-        foreach (var key in held.Where(key => Raylib.IsKeyPressedRepeat(key)))
-            Add(input, InputKind.KeyDown, key);
-        // A key that types comes together with its character: what was typed stays in order with Backspace and Enter.
-        while ((KeyboardKey)Raylib.GetKeyPressed() is var key and not KeyboardKey.Null)
+        foreach (var key in held)
         {
+            if (Raylib.IsKeyPressedRepeat(key))
+                Add(input, InputKind.KeyDown, key);
+        }
+        // Control that came up again may still have been down when others of the same frame were pressed.
+        LetGo(input, isControl: false);
+        while ((KeyboardKey)Raylib.GetKeyPressed() is var key and not KeyboardKey.Null)
+            struck.Add(key);
+        while (Raylib.GetCharPressed() is var character and not 0)
+            typed.Enqueue(character);
+        var typing = struck.Count(Types);
+        foreach (var key in struck)
+        {
+            // With Control no key types anything: the characters are those of the last keys, pressed after it had come up.
+            if (Types(key) && typed.Count >= typing--)
+                LetGo(input, isControl: true);
             Add(input, InputKind.KeyDown, key);
-            if (key is >= KeyboardKey.Space and < KeyboardKey.Escape)
-                AddCharacter(input);
+            // A key that types comes together with its character: what was typed stays in order with Backspace and Enter.
+            if (Types(key) && !held.Exists(IsControl) && typed.TryDequeue(out var character))
+                input.Add(new InputEvent(InputKind.Character, Character: character));
             if (!held.Contains(key))
                 held.Add(key);
+            LetGo(input, isControl: false);
         }
-        // Those that came up again count as held while others of the same frame are read.
-        foreach (var key in held.FindAll(key => !Raylib.IsKeyDown(key)))
+        struck.Clear();
+        LetGo(input, isControl: true);
+        while (typed.TryDequeue(out var character))
+            input.Add(new InputEvent(InputKind.Character, Character: character));
+    }
+
+    /// <summary>Those that are no longer down: either Control or all others.</summary>
+    void LetGo(InputQueue input, bool isControl)
+    {
+        for (var i = 0; i < held.Count; i++)
         {
-            held.Remove(key);
-            Add(input, InputKind.KeyUp, key);
-        }
-        while (AddCharacter(input))
-        {
+            if (IsControl(held[i]) != isControl || Raylib.IsKeyDown(held[i]))
+                continue;
+            Add(input, InputKind.KeyUp, held[i]);
+            held.RemoveAt(i--);
         }
     }
 
-    static bool AddCharacter(InputQueue input)
-    {
-        var character = Raylib.GetCharPressed();
-        if (character != 0)
-            input.Add(new InputEvent(InputKind.Character, Character: character));
-        return character != 0;
-    }
+    static bool IsControl(KeyboardKey key) => keys.GetValueOrDefault(key) == Key.Control;
+
+    static bool Types(KeyboardKey key) => key is >= KeyboardKey.Space and < KeyboardKey.Escape;
 
     static void Add(InputQueue input, InputKind kind, KeyboardKey key)
     {

@@ -92,8 +92,9 @@ public sealed record Options
             : throw new ArgumentException($"\"{scene.Name}\" opens only with --developer.");
     }
 
-    static string Known(string language) => language is "en" or "es" or "ru" or "ar"
-        ? language
+    /// <summary>Also with a country behind it, as systems name them: "es-ES" and "es_MX.UTF-8" are Spanish.</summary>
+    static string Known(string language) => language.Split('-', '_')[0].ToLowerInvariant() is ("en" or "es" or "ru" or "ar") and var known
+        ? known
         : throw new ArgumentException($"Kelvarn doesn't speak \"{language}\", only en, es, ru and ar.");
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
