@@ -38,11 +38,12 @@ public static class TaskRules
         {
             // Nobody has to join one to go on: it is advised while he has to wait anyway.
             BuildAction when target == Embassy && !player.HasAlliance => Readiness.Soon,
-            BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
+            // The first part of a plot's name is its type.
+            BuildAction => Work(FindEmptyPlots().Where(place => place.Plot.Split('_')[0] == target)),
             // The way leads to the lowest of its kind.
             UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),
             // At the top nothing can be built.
-            LOD1 when Work(player.Buildings) == Readiness.NotYet => Readiness.NotYet,
+            LOD1 when Work(player.Buildings.Concat(FindEmptyPlots())) == Readiness.NotYet => Readiness.NotYet,
             LOD1ResourceArea => Readiness.Later,
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),
@@ -60,10 +61,9 @@ public static class TaskRules
                 ? Readiness.NotYet
                 : player.AreBuildersBusy ? Readiness.Soon : Readiness.Now;
 
-        // The first part of a plot's name is its type.
-        IEnumerable<TuningBuildingProgression> FindEmptyPlots() => tables.Lod1.TuningBaseProgression.Values
-            .Where(plot => plot.PlotInstanceId.Split('_')[0] == target)
-            .Where(plot => player.Buildings.All(building => building.Plot != plot.PlotInstanceId || building.Level == 0));
+        IEnumerable<StandingBuilding> FindEmptyPlots() => tables.Lod1.TuningBaseProgression.Values
+            .Where(plot => player.Buildings.All(building => building.Plot != plot.PlotInstanceId || building.Level == 0))
+            .Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0));
 
         Readiness Has(Predicate<string> type)
         {

@@ -133,10 +133,14 @@ sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, T
         // number from which it begins, so days that follow one another must not differ by the same.
         var number = player.Key * 7919 + start / 3_600_000;
         var chance = new Random(unchecked((int)(number * number)));
+        var known = before is null ? [] : All(before).Select(each => FindDefinition(tables, each.Key)).ToHashSet();
         var chosen = tables.Missions.Values
             .Where(mission => TaskRules.GetReadiness(tables, mission.ActionKey, "", standing) != Readiness.NotYet)
-            .OrderBy(_ => chance.Next())
+            // What he had the day before comes again only where there is too little else, and isn't always the hardest then.
+            .OrderBy(mission => known.Contains(mission))
+            .ThenBy(_ => chance.Next())
             .Take(tiers.Length)
+            .OrderBy(_ => chance.Next())
             .Zip(tiers)
             .ToList();
         if (chosen.Count == 0)
