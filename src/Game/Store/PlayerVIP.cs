@@ -18,6 +18,9 @@ public sealed class PlayerVIP
 
     public int Level { get; set; }
 
+    /// <summary>More points lead no further.</summary>
+    public bool IsAtTop => Level >= DefinitionSystem.Instance.Tables.VIPLevels.Highest?.Level;
+
     public long InventoryVIPPoints { get; set; }
 
     /// <summary>The points when he last looked at them.</summary>

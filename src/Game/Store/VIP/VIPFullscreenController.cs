@@ -126,7 +126,7 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
     public void UpdateData()
     {
         vipLevelText.Phrase = Phrase.Key("VIP_POPUP_LEVEL_TEXT", Level);
-        getPoints.IsInteractable = Level < DefinitionSystem.Instance.Tables.VIPLevels.Highest?.Level;
+        getPoints.Active = !PlayerSystem.Instance.PlayerVIP.IsAtTop;
         progress.Refresh();
         SetLevelIndicators();
         bonuses.Load(Level);
@@ -175,6 +175,6 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
         var isActive = PlayerSystem.Instance.PlayerVIP.IsVIPActive();
         light.Sprite = isActive ? Rays.Sand : Rays.Steel;
         crown.Colour = isActive ? Colour.White : Colour.Hex("A8A8A8");
-        (addTime.Tone, getPoints.Tone) = isActive ? (Tone.Grey, Tone.Amber) : (Tone.Amber, Tone.Grey);
+        (addTime.Tone, getPoints.Tone) = isActive && getPoints.Active ? (Tone.Grey, Tone.Amber) : (Tone.Amber, Tone.Grey);
     }
 }

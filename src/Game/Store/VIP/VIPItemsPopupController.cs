@@ -43,7 +43,13 @@ public sealed class VIPItemsPopupController : Popup<string>
         var isTime = Data == InventoryItemDefinition.VIPActivationTime;
         panel.Title = Phrase.Key(isTime ? "VIP_POPUP_TIME_LABEL" : "VIP_POPUP_POINTS_LABEL");
         header.Load(isTime);
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowItems());
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ =>
+        {
+            if (!isTime && PlayerSystem.Instance.PlayerVIP.IsAtTop)
+                Complete();
+            else
+                ShowItems();
+        });
         ShowItemList();
     }
 

@@ -56,8 +56,13 @@ sealed class VIPProgress : VerticalLayout
     public void Refresh()
     {
         var vip = PlayerSystem.Instance.PlayerVIP;
+        if (vip.IsAtTop)
+        {
+            (points.Phrase, progress.Amount) = (Phrase.Key("HEROES_LEVEL_HIGHEST_TEXT"), 1);
+            return;
+        }
         var (gained, span) = DefinitionSystem.Instance.Tables.VIPLevels.GetProgress(vip.Level, vip.InventoryVIPPoints);
-        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", StringUtility.FancyFormat(Math.Min(gained, span)), StringUtility.FancyFormat(span));
+        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", StringUtility.FancyFormat(gained), StringUtility.FancyFormat(span));
         progress.Amount = span > 0 ? Math.Clamp((float)gained / span, 0, 1) : 0;
     }
 }
