@@ -65,6 +65,7 @@ public class BattleTests : ServiceFixture
         Assert.Equal("not_enough_troops", await ann.WhyNot(attack with { Offence = Lead(hero, new() { ["slot_2"] = "Titan_9_9" }) }));
 
         using var bob = await Caller.Settle(service.Address, "bob");
+        await ann.Run(new RollCampCrates("1", key));
         var other = (await bob.Run(attack with { Offence = Lead((await bob.Look<HeroCamp>()).Heroes.Keys.First()) })).Id!;
         var battle = (await ann.Run(attack)).Id!;
         var end = new EndAttackOnCamp(Win(battle, 0.4f));
@@ -83,8 +84,9 @@ public class BattleTests : ServiceFixture
         Assert.Equal(0.4f, (await ann.Look<HeroCamp>()).Heroes[hero].Health, 3);
         Assert.Single((await ann.Look<BattleLog>()).Battles);
         Assert.Equal("camp_fell", await ann.WhyNot(attack));
-        // He began before that.
-        Assert.Contains((await bob.Run(new EndAttackOnCamp(Win(other, 0.4f)))).Reward!.Rewards!, reward => reward.Id == "oil");
+        // He began before that, and wins when not even ruins are left.
+        PassTime();
+        Assert.Equal(won.Reward.Rewards, (await bob.Run(new EndAttackOnCamp(Win(other, 0.4f)))).Reward!.Rewards);
     }
 
     [Fact]

@@ -28,8 +28,8 @@ public sealed partial record OpenBattle(
     [Key("squad_id")] int Squad = 0,
     // As it was when the battle began: it may go home meanwhile.
     [Key("squad")] DepotSquad? Defender = null,
-    // Of a camp, who stood in which place when the battle began.
-    [Key("camp_slots")] IReadOnlyDictionary<string, CampSlot>? Defence = null,
+    // Of a camp, how it stood when the battle began: it may fall to somebody else meanwhile, and its ruins be cleared away.
+    [Key("camp")] CampOnMap? Standing = null,
     // The army is not the player's own: it costs him nothing.
     [Key("lent")] bool IsLent = false)
 {

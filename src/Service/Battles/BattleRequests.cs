@@ -53,7 +53,7 @@ sealed class BattleRequests(
         return camps.IsReachable(turn.Player, order.EntityKey) && camps.Find(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
-                order.Offence.AttackerPower, order.Offence.DefenderPower, Defence: camps.FindDefence(order.EntityKey)))
+                order.Offence.AttackerPower, order.Offence.DefenderPower, Standing: camps.Read(order.EntityKey)))
             : new Refused("camp_fell", Keeps: true);
     }
 

@@ -27,20 +27,23 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
 
     /// <summary>Nothing for a camp that fell or is gone.</summary>
     public Target? Find(long key) =>
-        ReadCamp(key) is { } camp && Tables.PveGeneric.Find(camp.TuningId) is { } kind && camp.Attackers.Values.Sum() < kind.MaxAttack
+        Read(key) is { } camp && Tables.PveGeneric.Find(camp.TuningId) is { } kind && camp.Attackers.Values.Sum() < kind.MaxAttack
             ? Describe(kind, camp.Defence)
+            : null;
+
+    /// <summary>How a camp stands, or its ruins.</summary>
+    public CampOnMap? Read(long key) =>
+        land.Find(AreaEntityType.ELEMENT, key) is { } site && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp
+            ? Document.Read<CampOnMap>(site.Card)
             : null;
 
     /// <summary>Whether it stands where the player lives: nobody comes home from elsewhere, or from nowhere at once.</summary>
     public bool IsReachable(Player player, long key) =>
         land.Find(AreaEntityType.ELEMENT, key) is { } site && player.Areas.Contains(site.Area);
 
-    /// <summary>Who stands in which place of a camp.</summary>
-    public IReadOnlyDictionary<string, CampSlot>? FindDefence(long key) => ReadCamp(key)?.Defence;
-
     /// <summary>Whoever fights there when it falls to somebody else has won all the same.</summary>
     Target? IBattleKind.Find(Turn turn, OpenBattle battle) =>
-        battle.Defence is { } defence && Tables.PveGeneric.Find(battle.Target) is { } kind ? Describe(kind, defence) : Find(battle.TargetKey);
+        battle.Standing is { } camp && Tables.PveGeneric.Find(camp.TuningId) is { } kind ? Describe(kind, camp.Defence) : Find(battle.TargetKey);
 
     Target? Describe(PveGenericDefinition kind, IReadOnlyDictionary<string, CampSlot> defence) =>
         Tables.BattleVariations.Find(kind.Layout) is { } layout
@@ -60,21 +63,15 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
     Spoils IBattleKind.End(Turn turn, Fight fight)
     {
         var spoils = fight.EndAgainstHold(turn);
-        return spoils.Crate is { } crate
-            ? spoils with
-            {
-                Crate = crate with
-                {
-                    Rewards = [.. crate.Rewards ?? [], .. Take(fight.Battle.TargetKey, turn.Player, fight.Battle.Target).Rewards ?? []],
-                },
-            }
+        return spoils.Crate is { } crate && Take(fight.Battle.TargetKey, turn.Player, fight.Battle.Standing) is { } found
+            ? spoils with { Crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] } }
             : spoils;
     }
 
     /// <summary>Fills a crate for each victory that the camp is good for, so that players see what they fight for.</summary>
     public Answer<string> Roll(Turn turn, RollCampCrates order)
     {
-        if (ReadCamp(order.EntityKey) is not { } camp || Tables.PveGeneric.Find(camp.TuningId) is not { } kind)
+        if (Read(order.EntityKey) is not { } camp || Tables.PveGeneric.Find(camp.TuningId) is not { } kind)
             return new Refused("camp_fell");
         if (camp.Crates.Count == 0 && Tables.GetContents(kind.RewardBundle) is { Count: > 0 } all)
         {
@@ -107,33 +104,27 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
     }
 
     /// <summary>Everybody sees that the camp was taken.</summary>
-    /// <param name="fought">Its kind, by which he is paid also when its ruins are gone by now.</param>
+    /// <param name="before">As he found it, by which he is paid when its ruins are gone by now.</param>
     /// <returns>What the winner finds there, and more when it is the first of its kind that falls to him.</returns>
-    public Crate Take(long key, Player winner, string fought = "")
+    public Crate? Take(long key, Player winner, CampOnMap? before = null)
     {
-        var camp = ReadCamp(key);
+        var now = Read(key);
+        if ((now ?? before) is not { } camp)
+            return null;
         IReadOnlyList<RecipeComponent> first = [];
-        if (Tables.PveGeneric.Find(camp?.TuningId ?? fought) is { } kind)
+        if (Tables.PveGeneric.Find(camp.TuningId) is { } kind)
         {
             winner.Count(Deeds.CampsOf(kind.Faction));
             if (winner.GetCount(kind.Key) == 0)
                 first = Tables.GetContents(kind.FirstRewardBundle);
         }
-        Crate? found = null;
-        if (camp is not null)
-        {
-            var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
-            Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
-            found = camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
-        }
+        var (name, victories) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
+        if (now is not null)
+            Put(key, camp with { Attackers = camp.Attackers.With(name, victories + 1) });
+        var found = camp.Crates.ElementAtOrDefault(Math.Min(victories, camp.Crates.Count - 1));
         return new Crate(
             found?.Name ?? "", [.. found?.Rewards ?? [], .. first.Select(more => new Reward(more.Id, more.Count, more.Type))]);
     }
 
     void Put(long key, CampOnMap camp) => land.Put(land.Find(AreaEntityType.ELEMENT, key)! with { Card = Document.ToBytes(camp) });
-
-    CampOnMap? ReadCamp(long key) =>
-        land.Find(AreaEntityType.ELEMENT, key) is { } site && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp
-            ? Document.Read<CampOnMap>(site.Card)
-            : null;
 }

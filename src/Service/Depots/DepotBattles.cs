@@ -51,9 +51,12 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
             return spoils;
         var attacker = new Kelvarn.Map.DepotSquad(
             defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", fight.Army, turn.Now, Heroes: battle.Heroes);
-        List<Kelvarn.Map.DepotSquad> lane =
-            [.. timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Where(squad => squad.Arrival <= battle.StartTime), defender];
         // Whoever went home during the battle was met all the same; the depot went on without him.
+        List<Kelvarn.Map.DepotSquad> lane =
+        [
+            .. timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Where(squad => present is not null || squad.Id < defender.Id),
+            defender,
+        ];
         if (present is not null)
         {
             if (fight.Wins)
@@ -68,5 +71,7 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
     }
 
     static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>
-        timeline.Log.Squads.FirstOrDefault(squad => squad.Id == battle.Squad);
+        timeline.Log.Squads.FirstOrDefault(
+            // After a long time the depot may have begun anew, with other people under the same numbers.
+            squad => squad.Id == battle.Squad && (battle.Defender is not { } met || met.Arrival == squad.Arrival));
 }

@@ -58,7 +58,7 @@ sealed class DepotHosts(
         {
             if (Tables.BattleArenas.Find(place.Lanes.BattleLayout) is not { } arena)
                 return null;
-            // Where somebody plays, each third time one of his allies joins him.
+            // Where somebody plays, each third visitor is one of his allies.
             var people = log.Squads.FirstOrDefault(squad => squad.IsPlayed) is { } played && random.Range(0, 3) == 0
                 ? [.. hosts.alliances.Find(played.Alliance)?.Members ?? []]
                 : hosts.land.All(AreaEntityType.PLAYER).Where(home => home.Area == place.Area).Select(home => home.Key).ToList();
