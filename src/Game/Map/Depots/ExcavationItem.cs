@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -147,6 +148,19 @@ public sealed class ExcavationReinforcingItemController : ExcavationItem
 {
     public ExcavationReinforcingItemController() : base("EXCAVATION_COMMAND_REINFORCEMENT_COMPLETE", "EXCAVATION_COMMAND_REINFORCEMENT_FAILURE") =>
         About.AddChildren(new Label(Phrase.Key("WAR_DEPOT_SQUAD_REINFORCING")));
+
+    public override void Load(WarDepotOccupantInfo data)
+    {
+        base.Load(data);
+        About.Active = true;
+    }
+
+    /// <summary>It doesn't wait any more, whatever has come of it.</summary>
+    protected override void Finish(string result)
+    {
+        base.Finish(result);
+        About.Active = false;
+    }
 }
 
 /// <summary>The player's squad digs. What it has dug out so far grows below it.</summary>
@@ -190,7 +204,8 @@ public sealed class ExcavationMiningItemController : ExcavationItem
     protected override void OnAvatarClicked()
     {
         if (Row.WarDepotOccupant.OccupantType != DepotOccupant.Computer)
-            PlayerProfileFullscreenController.Open(Row.WarDepotOccupant.OccupantId);
+            PlayerProfileFullscreenController.Open(
+                Row.WarDepotOccupant.OccupantId, static () => FullscreenSystem.Instance?.ShowFullscreen(new ExcavationCommandFullscreenController()));
     }
 
     protected override void UpdateProgress()
