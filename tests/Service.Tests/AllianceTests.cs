@@ -209,6 +209,11 @@ public class AllianceTests : ServiceFixture
         var end = Clock.GetUtcNow().AddHours(10 - 1).AddSeconds(-60).ToUnixTimeMilliseconds();
         Assert.Equal(end, (await builder.Look<HomeBase>()).Upgrades["1"].State.FinalTime);
         Assert.Equal(15, (await helper.Look<HelpDiary>()).Record.Honor);
+
+        // Whoever goes to others can ask them with the same work.
+        await mason.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
+        await mason.Run(Founding("Other hands"));
+        await mason.Run(new RequestGuildHelp("construction", "1"));
     }
 
     [Fact]

@@ -78,14 +78,27 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
             player.Set(new HelpDiary(diary with { Active = others }));
     }
 
-    /// <summary>What the player needs no more help with, his alliance isn't asked for any longer.</summary>
+    /// <summary>Whom he has asked, he has left: with the same work he may ask others.</summary>
+    public static void Withdraw(Player player)
+    {
+        var diary = player.Get<HelpDiary>().Record;
+        if (diary.Active.Count > 0)
+            player.Set(new HelpDiary(diary with { Active = new Dictionary<string, OwnHelpRequest>() }));
+    }
+
+    /// <summary>
+    /// What the player needs no more help with, his alliance isn't asked for any longer, nor for those who have gone: in older worlds their
+    /// requests stayed.
+    /// </summary>
     public void Follow(Player player)
     {
         if (alliances.Of(player) is not { } alliance)
             return;
         var requests = alliance.Get<GuildHelpRequests>().Requests;
         var active = player.Get<HelpDiary>().Record.Active;
-        var open = requests.Where(request => request.Value.PlayerKey != player.Key || active.ContainsKey(request.Key)).ToDictionary();
+        var open = requests.Where(request => request.Value.PlayerKey == player.Key
+            ? active.ContainsKey(request.Key)
+            : alliance.Members.Contains(request.Value.PlayerKey)).ToDictionary();
         if (open.Count < requests.Count)
             alliance.Set(new GuildHelpRequests(open));
     }

@@ -369,7 +369,9 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         askAllies.IsInteractable = !hasAsked && !appeal.IsPending;
         var open = Player.PlayerAlliance.GetPlayerGuildData()?.Donations.OfType<BlueprintDonationRequest>()
             .FirstOrDefault(request => request.RequesterId == Manager.LocalPlayer?.Key && request.BlueprintId == hero.Hero.BlueprintId);
-        dogTagsHint.Phrase = !askAllies.Active || !hasAsked ? Phrase.Key("HEROES_DOG_TAGS_TEXT")
+        // Allies give none for a hero whom he hasn't called yet.
+        dogTagsHint.Phrase = hero.Owned is null ? Phrase.Key("HEROES_DOG_TAGS_FIRST")
+            : !askAllies.Active || !hasAsked ? Phrase.Key("HEROES_DOG_TAGS_TEXT")
             : open is null ? Phrase.Key("HEROES_DOG_TAGS_TOMORROW")
             : Phrase.Key("HEROES_DOG_TAGS_ASKED", open.Given, open.RequestMax);
     }
