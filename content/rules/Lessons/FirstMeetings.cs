@@ -43,7 +43,7 @@ static class FirstMeetings
         .. pages.Select(page => ($"{First}popup_{page.Name}", (Func<object>)(() => Make(page)))),
         ($"{First}campaigns", () => new[]
         {
-            Introduce("collect_campaign_1_1", [IsSo("missions_fullscreen"), Asks("spoils_wait")],
+            Introduce("collect_campaign_1_1", [IsSo("missions_fullscreen"), Asks("spoils_wait"), Asks("attentive")],
             [
                 Do(TutorialStepType.ShowFullscreen, ("FullscreenName", "Missions"), ("CampaignId", "campaign_1_1")),
                 Say("lesson_collect"),

@@ -63,6 +63,12 @@ public sealed class MapLabel : WorldMarker
     /// <summary>Metres from the middle of what it names to its foot.</summary>
     public float Front { get; init; } = 4.4f;
 
+    /// <summary>The player has asked for it: however long it is, it finds a place, over the names of others if need be.</summary>
+    public bool IsAnswer
+    {
+        init => (Reach, Others) = value ? (float.PositiveInfinity, null) : (Reach, Others);
+    }
+
     /// <summary>Whose it is, part by part: a colour for each, and none for what is free.</summary>
     public IReadOnlyList<Colour?> Dots
     {

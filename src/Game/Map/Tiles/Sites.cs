@@ -116,7 +116,7 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
             return;
         hint = new MapLabel(before, LabelColours.Of(TileDiplomacy.PVE), icon: "lock")
         {
-            Target = Object.Position, Offset = 0.07f, Width = 420,
+            Target = Object.Position, Offset = 0.07f, Width = 420, IsAnswer = true,
         };
         hint.Attach(this);
         Tweens.After(hint, HintTime, hint.Object.Destroy);
