@@ -210,10 +210,16 @@ public class AllianceTests : ServiceFixture
         Assert.Equal(end, (await builder.Look<HomeBase>()).Upgrades["1"].State.FinalTime);
         Assert.Equal(15, (await helper.Look<HelpDiary>()).Record.Honor);
 
-        // Whoever goes to others can ask them with the same work.
-        await mason.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
-        await mason.Run(Founding("Other hands"));
-        await mason.Run(new RequestGuildHelp("construction", "1"));
+        // Whoever goes to others can ask them with the same work, unless it has been helped with.
+        await helper.Run(new BeginWork("1"));
+        await helper.Run(new RequestGuildHelp("construction", "1"));
+        foreach (var (leaver, next) in new[] { (helper, "Other hands"), (mason, "Third hands") })
+        {
+            await leaver.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
+            await leaver.Run(Founding(next));
+        }
+        await helper.Run(new RequestGuildHelp("construction", "1"));
+        Assert.Equal("already_asked", await mason.WhyNot(new RequestGuildHelp("construction", "1")));
     }
 
     [Fact]

@@ -302,6 +302,29 @@ public class DepotTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_comes_back_to_a_battle_after_hours_reads_only_of_those_whom_he_met()
+    {
+        await using var service = await Open();
+        var (ann, hero, _) = await Join(service);
+        using var _ = ann;
+        await ann.Run(Founding());
+        var attack = new AttackWarDepot(new Offence(
+            new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
+        // The enemy comes again, and whom he sends then is no longer one of the first.
+        foreach (var length in new[] { TimeSpan.FromMinutes(3), TimeSpan.FromHours(3) })
+        {
+            while (!(await Look(ann)).Places!.ContainsKey(WarDepot.NameOfPlace(2, 0)))
+                Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+            var battle = (await ann.Run(attack)).Id!;
+            Clock.Set(Clock.GetUtcNow() + length);
+            await ann.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(10));
+        }
+        var lane = (await ReadMail<DepotBattleReport>(ann, "report_war_depot_attack_victory")).Lane!;
+        Assert.Equal((DepotLaneReport.Enemy, DepotLaneReport.Nobody), (lane.SidesBefore["2_0"], lane.SidesBefore["2_1"]));
+    }
+
+    [Fact]
     public async Task A_victory_counts_also_when_the_beaten_went_home_meanwhile()
     {
         await using var service = await Open();

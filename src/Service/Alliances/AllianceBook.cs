@@ -101,7 +101,7 @@ public sealed class AllianceBook(Store store, Online online, Roster players, Cha
         player.Set(ties with { GuildId = null, Left = ties.Left.With(alliance.Id, now) });
         player.Belong(null, "");
         BonusPurchases.Share(null, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);
-        Help.Withdraw(player);
+        Help.Withdraw(player, alliance);
         alliance.Forget(player.Key);
         if (online.Find(player.Key) is not { } session)
             return;

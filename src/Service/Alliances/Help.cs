@@ -78,12 +78,18 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
             player.Set(new HelpDiary(diary with { Active = others }));
     }
 
-    /// <summary>Whom he has asked, he has left: with the same work he may ask others.</summary>
-    public static void Withdraw(Player player)
+    /// <summary>
+    /// Whom he has asked, he leaves. With work that nobody has helped with yet he may ask others; all else would be done at once if he
+    /// went from one alliance to the next.
+    /// </summary>
+    public static void Withdraw(Player player, Alliance alliance)
     {
         var diary = player.Get<HelpDiary>().Record;
-        if (diary.Active.Count > 0)
-            player.Set(new HelpDiary(diary with { Active = new Dictionary<string, OwnHelpRequest>() }));
+        var requests = alliance.Get<GuildHelpRequests>().Requests;
+        // What is unknown here was asked of an earlier alliance, which has helped.
+        var helped = diary.Active.Where(own => requests.GetValueOrDefault(own.Key) is not { Backers.Count: 0 }).ToDictionary();
+        if (helped.Count < diary.Active.Count)
+            player.Set(new HelpDiary(diary with { Active = helped }));
     }
 
     /// <summary>

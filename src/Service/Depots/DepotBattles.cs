@@ -71,7 +71,5 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
     }
 
     static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>
-        timeline.Log.Squads.FirstOrDefault(
-            // After a long time the depot may have begun anew, with other people under the same numbers.
-            squad => squad.Id == battle.Squad && (battle.Defender is not { } met || met.Arrival == squad.Arrival));
+        timeline.Log.Squads.FirstOrDefault(squad => squad.Id == battle.Squad);
 }

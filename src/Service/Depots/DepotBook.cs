@@ -67,9 +67,9 @@ sealed class DepotBook(
     public DepotTimeline Look(DepotPlace place, long now, int most = int.MaxValue)
     {
         var log = Logs.Find<DepotLog>(place.Id);
-        var timeline = log is null ? Begin(place, now) : Make(place, log);
+        var timeline = log is null ? Begin(place, now, known: 0) : Make(place, log);
         if (timeline.Next < now - Forgotten && !timeline.Log.Squads.Any(squad => squad.IsPlayed))
-            timeline = Begin(place, now);
+            timeline = Begin(place, now, timeline.Log.SquadsCome);
         for (var count = 0; count < most && timeline.Next <= now; count++)
             timeline.Step();
         Keep(place, timeline, now);
@@ -153,11 +153,12 @@ sealed class DepotBook(
         log);
 
     /// <summary>As if people had been there for long. Beginners find two lanes free.</summary>
-    DepotTimeline Begin(DepotPlace place, long now)
+    /// <param name="known">How many squads have come before: a battle may still go on with one of them, and no number comes again.</param>
+    DepotTimeline Begin(DepotPlace place, long now, int known)
     {
         var random = new QVRandom((int)((place.Tile.X * 7919L + place.Tile.Y * 31 + now / Minute) % int.MaxValue));
         var start = now - place.Mining.LootTimeMinutes * Minute / 2;
-        var timeline = Make(place, DepotTimeline.Open(place.Mining, start + random.Range(0, 20) * Minute));
+        var timeline = Make(place, DepotTimeline.Open(place.Mining, start + random.Range(0, 20) * Minute) with { SquadsCome = known });
         var surroundings = hosts.Around(place);
         for (var lane = place.IsForBeginners ? 2 : 0; lane < place.Lanes.Lane; lane++)
         {
