@@ -60,8 +60,6 @@ sealed class DesktopInput : IDisposable
             if (Raylib.IsKeyPressedRepeat(key))
                 Add(input, InputKind.KeyDown, key);
         }
-        // Control that came up again may still have been down when others of the same frame were pressed.
-        LetGo(input, isControl: false);
         while ((KeyboardKey)Raylib.GetKeyPressed() is var key and not KeyboardKey.Null)
             struck.Add(key);
         while (Raylib.GetCharPressed() is var character and not 0)
@@ -71,27 +69,26 @@ sealed class DesktopInput : IDisposable
         {
             // With Control no key types anything: the characters are those of the last keys, pressed after it had come up.
             if (Types(key) && typed.Count >= typing--)
-                LetGo(input, isControl: true);
+                LetGo(input);
             Add(input, InputKind.KeyDown, key);
             // A key that types comes together with its character: what was typed stays in order with Backspace and Enter.
             if (Types(key) && !held.Exists(IsControl) && typed.TryDequeue(out var character))
                 input.Add(new InputEvent(InputKind.Character, Character: character));
             if (!held.Contains(key))
                 held.Add(key);
-            LetGo(input, isControl: false);
         }
         struck.Clear();
-        LetGo(input, isControl: true);
+        LetGo(input);
         while (typed.TryDequeue(out var character))
             input.Add(new InputEvent(InputKind.Character, Character: character));
     }
 
-    /// <summary>Those that are no longer down: either Control or all others.</summary>
-    void LetGo(InputQueue input, bool isControl)
+    /// <summary>Those that are no longer down. Control and Shift may still have been when others of the same frame were pressed.</summary>
+    void LetGo(InputQueue input)
     {
         for (var i = 0; i < held.Count; i++)
         {
-            if (IsControl(held[i]) != isControl || Raylib.IsKeyDown(held[i]))
+            if (Raylib.IsKeyDown(held[i]))
                 continue;
             Add(input, InputKind.KeyUp, held[i]);
             held.RemoveAt(i--);

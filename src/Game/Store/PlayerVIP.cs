@@ -1,5 +1,6 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Quorvel.App;
@@ -36,6 +37,9 @@ public sealed class PlayerVIP
         InventoryVIPPoints = Inventory.GetCount(InventoryKey, 0);
         Level = DefinitionSystem.Instance.GetVIPLevelByPoints(InventoryVIPPoints)?.Level ?? 0;
     }
+
+    /// <summary>More of it would bring nothing.</summary>
+    public bool IsNeedless(InventoryItemDefinition? item) => IsAtTop && item?.ItemType == InventoryItemDefinition.VIPPointPack;
 
     public IReadOnlyList<Tickable> GetTickableStates()
     {

@@ -229,6 +229,8 @@ public sealed class ExcavationMiningItemController : ExcavationItem
     protected override void Finish(string result)
     {
         base.Finish(result);
+        // Whoever attacks next doesn't meet it any more.
+        (waveText.Phrase, secondsToWave) = ("", -1);
         foreach (var row in resourceList.Items.Values)
             row.StopProgress();
     }

@@ -105,17 +105,14 @@ public sealed class InventoryItemController : Element
 
         void Show(ShelfButton button, string action, string caption)
         {
-            button.Active = action.Length > 0 && !(action == InventoryItemDefinition.PurchaseAction && IsNeedless(item));
+            button.Active = action.Length > 0
+                && !(action == InventoryItemDefinition.PurchaseAction && PlayerSystem.Instance.PlayerVIP.IsNeedless(item));
             button.Label = caption.Length > 0 ? Phrase.Key(caption) : "";
             button.Clicked = ActionOf(action, item);
         }
     }
 
     public void Clear() => itemUI.Clear();
-
-    /// <summary>More of it would bring nothing.</summary>
-    static bool IsNeedless(InventoryItemDefinition item) =>
-        item.ItemType == InventoryItemDefinition.VIPPointPack && PlayerSystem.Instance.PlayerVIP.IsAtTop;
 
     Action? ActionOf(string action, InventoryItemDefinition item) => action switch
     {

@@ -32,7 +32,8 @@ public sealed class LTODepartmentController()
         from place in Stock?.Bundles ?? []
         let bundle = DefinitionSystem.Instance.Tables.StoreBundles.Find(place.BundleKey)
         where bundle is not null
-        select new StoreOffer(bundle, department, shop, IsUnlimited: false, place.Amount < 1);
+        let offer = new StoreOffer(bundle, department, shop, IsUnlimited: false, place.Amount < 1)
+        select offer with { IsSoldOut = offer.IsSoldOut || PlayerSystem.Instance.PlayerVIP.IsNeedless(offer.Item) };
 
     protected override void OnGoodsDue()
     {
