@@ -245,6 +245,9 @@ public class DepotTests : ServiceFixture
         return Document.Read<T>((await caller.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
     }
 
+    AttackWarDepot Attack(string hero, string slot) => new(
+        new Offence(new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, slot);
+
     static BattleCourse Course(string battle, string result) => new(
         battle, result, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.5f) }, new Dictionary<string, UnitEnd>(),
         new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>());
@@ -262,9 +265,7 @@ public class DepotTests : ServiceFixture
         await ann.Run(Send("0_0", hero, troop));
         foreach (var result in new[] { SettledBattle.Lose, SettledBattle.Win })
         {
-            var attack = new AttackWarDepot(new Offence(
-                new Dictionary<string, string> { ["slot_0"] = enemy }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "0_0");
-            var battle = (await bob.Run(attack)).Id!;
+            var battle = (await bob.Run(Attack(enemy, "0_0"))).Id!;
             Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
             await bob.Run(new EndAttackOnWarDepot(Course(battle, result)));
             Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(2));
@@ -289,8 +290,7 @@ public class DepotTests : ServiceFixture
         var (ann, hero, troop) = await Join(service);
         using var _ = ann;
         await ann.Run(Founding());
-        var attack = new AttackWarDepot(new Offence(
-            new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
+        var attack = Attack(hero, "2_0");
         Assert.Equal("no_such_squad", await ann.WhyNot(attack with { Slot = "0_0" }));
         var battle = (await ann.Run(attack)).Id!;
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
@@ -308,8 +308,7 @@ public class DepotTests : ServiceFixture
         var (ann, hero, _) = await Join(service);
         using var _ = ann;
         await ann.Run(Founding());
-        var attack = new AttackWarDepot(new Offence(
-            new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
+        var attack = Attack(hero, "2_0");
         // The enemy comes again, and whom he sends then is no longer one of the first.
         foreach (var length in new[] { TimeSpan.FromMinutes(3), TimeSpan.FromHours(3) })
         {
@@ -337,8 +336,7 @@ public class DepotTests : ServiceFixture
         await ann.Run(Send("0_0", hero, troop));
         var digging = (await Look(ann)).Occupants!.Values.Single(squad => squad.PlayerKey == ann.Key);
         Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(digging.States.Values.First().FinalTime) - TimeSpan.FromMinutes(1));
-        var battle = (await bob.Run(new AttackWarDepot(new Offence(
-            new Dictionary<string, string> { ["slot_0"] = enemy }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "0_0"))).Id!;
+        var battle = (await bob.Run(Attack(enemy, "0_0"))).Id!;
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
         var ended = await bob.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
         Assert.NotNull(ended.Reward);
